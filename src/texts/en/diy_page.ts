@@ -1,0 +1,32 @@
+import type zh from '../zh/diy_page'
+import type { Translated } from '../translated'
+
+const en: Translated<typeof zh> = {
+  diy_page: {
+    page_title: '',
+  },
+  fixed: {
+    vip_end: ' expires',
+    vip_open: 'Activate now',
+    sales: 'Sales',
+    prorate: 'Your earnings: ',
+    sold: 'Sold ',
+    left: 'left ',
+    add_cart: 'Add to cart',
+    buy_now: 'Buy now',
+    added_to_cart: 'Added to cart',
+    login_first: 'Please sign in first',
+    more: 'More',
+    locating: 'Locating',
+    locate_failed: 'Location failed',
+    tel: 'Tel: ',
+    contact_tel: 'Phone: ',
+    no_comments: 'No reviews yet',
+    month_sales: 'Monthly sales ',
+    min_order: 'Min. order ',
+    free_delivery: 'Free delivery',
+    quality_alliance: 'Quality alliance',
+  },
+}
+
+export default en

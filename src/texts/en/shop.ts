@@ -1,0 +1,14 @@
+import type zh from '../zh/shop'
+import type { Translated } from '../translated'
+
+const en: Translated<typeof zh> = {
+  cate: {
+    page_title: 'Category',
+    search_placeholder: 'Search for goods',
+  },
+  channel: {
+    page_title: 'Category',
+  },
+}
+
+export default en

@@ -1,0 +1,132 @@
+import { reactive, shallowReactive } from 'vue'
+import type account from './zh/account'
+import type cart from './zh/cart'
+import type common from './zh/common'
+import type diy_page from './zh/diy_page'
+import type goods from './zh/goods'
+import type index from './zh/index'
+import type orderpay from './zh/orderpay'
+import type shop from './zh/shop'
+import type user_order from './zh/user_order'
+import type { Translated } from './translated'
+
+/** All sections, with their Chinese file as the measure. */
+export interface Texts {
+  account: Translated<typeof account>
+  cart: Translated<typeof cart>
+  common: Translated<typeof common>
+  diy_page: Translated<typeof diy_page>
+  goods: Translated<typeof goods>
+  index: Translated<typeof index>
+  orderpay: Translated<typeof orderpay>
+  shop: Translated<typeof shop>
+  user_order: Translated<typeof user_order>
+}
+
+export type Locale = 'zh' | 'en'
+export type Section = keyof Texts
+/** `section` or `section.page`: what `useTexts` takes. */
+export type TextGroup = Section | { [S in Section]: `${S}.${keyof Texts[S] & string}` }[Section]
+export type TextsOf<G extends TextGroup> = G extends `${infer S extends Section}.${infer P}`
+  ? Texts[S][P & keyof Texts[S]]
+  : G extends Section
+    ? Texts[G]
+    : never
+
+const files = import.meta.glob<{ default: object }>(['./zh/*.ts', './en/*.ts'])
+
+const state = reactive<{ locale: Locale }>({ locale: 'zh' })
+const loaded = shallowReactive(new Map<string, object>())
+const loading = new Map<string, Promise<void>>()
+
+export function currentLocale(): Locale {
+  return state.locale
+}
+
+export function hasSection(name: string): boolean {
+  return `./zh/${name}.ts` in files
+}
+
+function loadFile(locale: Locale, section: string): Promise<void> {
+  const path = `./${locale}/${section}.ts`
+  const file = files[path]
+  if (!file || loaded.has(path)) return Promise.resolve()
+  let running = loading.get(path)
+  if (!running) {
+    running = file().then(
+      (module) => void loaded.set(path, module.default),
+      () => void loading.delete(path),
+    )
+    loading.set(path, running)
+  }
+  return running
+}
+
+/** Fetches sections in the language in use. Sections that do not exist are passed over. */
+export async function loadSections(...sections: string[]): Promise<void> {
+  await Promise.all(sections.map((section) => loadFile(state.locale, section)))
+}
+
+/** Switches every text at once: what is on screen is fetched in the new language first. */
+export async function setTextLocale(locale: Locale): Promise<void> {
+  const sections = [...loaded.keys()].map((path) => path.slice(5, -3))
+  await Promise.all([...new Set(['common', ...sections])].map((section) => loadFile(locale, section)))
+  state.locale = locale
+  document.documentElement.lang = locale === 'en' ? 'en' : 'zh-CN'
+}
+
+function find(key: string): unknown {
+  const [section = '', ...rest] = key.split('.')
+  let at: unknown = loaded.get(`./${state.locale}/${section}.ts`)
+  if (!at) return undefined
+  for (const name of rest) at = at && typeof at === 'object' ? (at as Record<string, unknown>)[name] : undefined
+  return at
+}
+
+/** The text under a key path; a key that names nothing gives itself. */
+export function lang(key: string): string {
+  const found = find(key)
+  return typeof found === 'string' ? found : key
+}
+
+/** A text of the `common` section, or '' while it is still on its way. */
+export function hasText(key: string): boolean {
+  return typeof find(key) === 'string'
+}
+
+function reader(path: string): object {
+  return new Proxy(
+    {},
+    {
+      get(_, name) {
+        if (typeof name !== 'string' || name.startsWith('__v_')) return undefined
+        const key = `${path}.${name}`
+        const found = find(key)
+        if (typeof found === 'string') return found
+        if (found && typeof found === 'object') return reader(key)
+        const section = key.slice(0, key.indexOf('.'))
+        if (hasSection(section) && !loaded.has(`./${state.locale}/${section}.ts`)) {
+          void loadFile(state.locale, section)
+          return ''
+        }
+        return key
+      },
+    },
+  )
+}
+
+/**
+ * Texts of a group, always in the language in use: `const t = useTexts('goods.goods_detail')`, then
+ * `t.page_title`. A group whose file is still on its way reads as empty texts and fills itself.
+ */
+export function useTexts<G extends TextGroup>(group: G): TextsOf<G> {
+  return reader(group) as TextsOf<G>
+}
+
+/** Puts values into a text: `:name` once each, `-+name+-` wherever it stands. */
+export function fill(text: string, values: Record<string, string | number>): string {
+  for (const [name, value] of Object.entries(values)) {
+    text = text.replaceAll(`-+${name}+-`, () => String(value)).replace(`:${name}`, () => String(value))
+  }
+  return text
+}

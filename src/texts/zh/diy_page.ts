@@ -1,0 +1,27 @@
+export default {
+  diy_page: {
+    page_title: '',
+  },
+  fixed: {
+    vip_end: '到期',
+    vip_open: '立即开通',
+    sales: '销量',
+    prorate: '分销后收益:',
+    sold: '已售',
+    left: '剩余',
+    add_cart: '加入购物车',
+    buy_now: '立即购买',
+    added_to_cart: '已加入购物车',
+    login_first: '请先登录',
+    more: '更多',
+    locating: '定位中',
+    locate_failed: '定位失败',
+    tel: '电话:',
+    contact_tel: '联系电话:',
+    no_comments: '暂无评论',
+    month_sales: '月售',
+    min_order: '起送',
+    free_delivery: '免配送费',
+    quality_alliance: '品质联盟',
+  },
+}

@@ -1,0 +1,20 @@
+export default {
+  invite: {
+    page_title: '邀请有礼',
+    invite_condition: '获得条件',
+    condition_info: '邀请好友注册即可获得',
+    score: '积分',
+    point: '信用分',
+    invite_num: '已邀人数',
+    people: '人',
+    download: '下载图片',
+    save_success: '保存成功',
+    share_title: '邀请有礼',
+    share_desc: '广邀好友，共享福利',
+    share_success: '分享成功',
+    wx_share_tip_1: '1.点击右上角',
+    wx_share_tip_2: '2.点击',
+    wx_share_tip_3: '发送给朋友或',
+    wx_share_tip_4: '分享到朋友圈',
+  },
+}

@@ -1,0 +1,29 @@
+import type zh from '../zh/cart'
+import type { Translated } from '../translated'
+
+const en: Translated<typeof zh> = {
+  cart: {
+    page_title: 'Cart',
+    navRight1: 'Edit',
+    navRight2: 'OK',
+    cantRed: "It can't be any less~",
+    cantAdd: "It can't be any more~",
+    allSelect: 'Check All',
+    allCalc: 'Total',
+    toPay: 'Pay',
+    toDel: 'Delete',
+    buttonTip: "You didn't choose the goods",
+    cart_tip: "Bind your phone if you haven't",
+    cart_empty: 'The cart is empty',
+    cart_empty_goods: 'Go and pick something you like',
+    recommended_goods: 'Recommend goods',
+    login_first: 'Please log in first',
+    do_to_del_comfirm: 'Confirm deletion',
+    yes: 'Yes',
+    no: 'No',
+    specChange: 'Confirm',
+    score: ' score',
+  },
+}
+
+export default en

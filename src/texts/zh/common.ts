@@ -155,8 +155,8 @@ export default {
   },
   packConsumerCoupon: {
     surplus_quantity: '核销码',
-    after_valid: '后有效',
-    before_valid: '前有效',
+    after_valid: ':content后有效',
+    before_valid: ':content前有效',
     forever_valid: '永久有效',
     to: '至',
   },

@@ -1,0 +1,162 @@
+import type { Flag, Id, PagedList } from './reply'
+import type { VoucherOffer } from './coupons'
+
+export type GoodsSource =
+  'shop' | 'pintuan' | 'seckill' | 'flash_sale' | 'prorate' | 'score' | 'service' | 'service_package'
+
+export type GoodsType = 'goods' | 'virtual' | 'service'
+
+export interface SpecItem {
+  name: string
+  /** A colour in colour groups, a picture address in picture groups. */
+  extra: string
+}
+
+export interface SpecGroup {
+  name: string
+  /** 1 = colours, 2 = pictures, any other value = names only. */
+  config_type: number
+  item: SpecItem[]
+}
+
+export interface SkuRow {
+  /** The server's name of the SKU: what carts and orders are sent. */
+  spec: string
+  /** The position of its item in each group, joined by ".". */
+  spec_index: string
+  price: string
+  use_vip_price: string
+  quantity: number
+  pt_price?: string
+  seckill_price?: string
+  seckill_quantity?: number
+  promote_price?: string
+  original_price?: string
+  original_quantity?: number
+  score?: number
+}
+
+/** Goods in a list. */
+export interface GoodsCard {
+  id: Id
+  name: string
+  image: string
+  brief: string
+  source: GoodsSource
+  type: GoodsType
+  min_price: string
+  min_vip_price: string
+  min_score: number
+  /** "" when the price was not reduced. */
+  originalPrice: string
+  comment_num: number
+  sales_num: number
+  quantity: number
+  spec: SpecGroup[]
+  spec_goods: SkuRow[]
+  promote_price?: string
+  pt_num?: number
+  max_prorate?: string
+}
+
+/** What the top of a goods page shows. */
+export interface GoodsShort {
+  id: Id
+  name: string
+  brief: string
+  type: GoodsType
+  min_price: string
+  min_vip_price: string
+  vip_thrift: string
+  video: string
+  video_image: string
+  gallery: string[]
+  /** HTML; "" when there is none. */
+  mobile_description: string
+  /** 0 for the mall's own goods. */
+  seller_id: number
+}
+
+export interface GoodsRecord {
+  id: Id
+  name: string
+  brief: string
+  image: string
+  type: GoodsType
+  seller_id: number
+  is_collect: Flag
+  min_price: string
+  min_vip_price: string
+  quantity: number
+  spec: SpecGroup[]
+  spec_goods: SkuRow[]
+  voucher: VoucherOffer[]
+  video: string
+  original_price?: string
+}
+
+export interface GoodsDetailReply<T extends GoodsRecord = GoodsRecord> {
+  goods_short: GoodsShort
+  data: T
+  is_my_code?: Flag
+  energy_value?: { energy_value: number }
+}
+
+export interface GoodsComment {
+  /** Absent for who wrote without a name. */
+  user?: { avatar: string; username: string }
+  comment_score: number
+  created_date: string
+  comment_memo: string
+  comment_gallery?: { sm: string; lg: string }[]
+  spec_name: string
+  comment_reply: string
+  seller_name: string
+}
+
+export interface SubCategory {
+  id: Id
+  name: string
+  image: string
+  /** The page that a tap opens. */
+  url: string
+}
+
+export interface TopCategory {
+  id: Id
+  name: string
+  image: string
+  cate: { name: string; sub_cate: SubCategory[] }[]
+}
+
+export interface BrandRecord {
+  id: Id
+  name: string
+  icon: string
+}
+
+/** What the routes of this subject answer, by route. */
+export interface GoodsRoutes {
+  'app.goods/goods/goods_info': GoodsDetailReply
+  'app.goods/goods/search_goods': { data: PagedList<GoodsCard> }
+  'app.goods/goods/recommended_list': { data: PagedList<GoodsCard> }
+  'app.goods/goods/goods_comments': { data: PagedList<GoodsComment> }
+  'app.goods/goods/goods_collect_info': { is_collect: Flag }
+  'app.goods/goods/goods_collect': object
+  'app.goods/goods/goods_sku_check': object
+  'app.goods/goods/get_goods_types': { data: { key: GoodsType; name: string }[] }
+  'app.goods/goods/shareimage': { img_url: string; goods: GoodsRecord; goods_name: string; share_url: string }
+  'app.cate/cate/cate_list': { data: TopCategory[] }
+  'app.cate/cate/get_cate': { data: { id: Id; name: string } }
+  'app.brand/brand/brand_list': { data: BrandRecord[] }
+  /** A list of words as JSON text. */
+  'app.system/system/get_hot_words': { data: string }
+  'app.system/system/get_goods_near_keywords': { list: string[] }
+  'app.system/system/get_system_config': { system_config: Record<string, string> }
+  'app.system/system/get_custom_service': {
+    /** Its values in this order: phone, e-mail, QQ, WeChat; empty ones are not offered. */
+    custom_service?: Record<string, string>
+    third_custom_service?: { url: string }
+  }
+  'app.user/user/get_invite_code': { invite_code: string }
+}

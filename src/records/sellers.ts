@@ -1,0 +1,17 @@
+import type { Flag, Id } from './reply'
+
+export interface SellerRecord {
+  id: Id
+  name: string
+  logo: string
+  gallery: string[]
+  credit_level_name: string
+  category: string
+  collect_status: Flag
+  initial_delivery_price: string
+}
+
+/** What the routes of this subject answer, by route. */
+export interface SellerRoutes {
+  'app.seller/seller/data': { data: SellerRecord }
+}

@@ -1,0 +1,58 @@
+import type { CheckoutCart } from './checkout'
+import type { GoodsSource, GoodsType } from './goods'
+import type { Flag, Id } from './reply'
+
+export interface CartLine {
+  id: Id
+  goods_id: Id
+  name: string
+  image: string
+  /** The server's name of the SKU. */
+  spec: string
+  /** The chosen items, joined by blanks. */
+  spec_name: string
+  price: string
+  use_vip_price: string
+  num: number
+  /** What is in stock: the most that `num` may be. */
+  quantity: number
+  max_num: number
+  /** 1 when it cannot be bought now. */
+  disabled: Flag
+  seller_id: Id
+  source: GoodsSource
+  /** The page of the goods. */
+  url: string
+  /** Points for each, in the points cart. */
+  score: number
+}
+
+export interface CartGroup {
+  seller_id: Id
+  seller_name: string
+  items: CartLine[]
+}
+
+/** The part of the cart that holds one type of goods. */
+export interface CartTab {
+  type: GoodsType
+  type_name: string
+  items: CartGroup[]
+}
+
+/** The `data` of "cart_list" when no `checked` is sent. */
+export interface CartList {
+  data: CartTab[]
+}
+
+/** What the routes of this subject answer, by route. */
+export interface CartRoutes {
+  'app.order/cart/count': { cart_count: number }
+  'app.order/cart/add_item': { cart_count: number }
+  'app.order/cart/update_item': object
+  'app.order/cart/delete_item': object
+  'app.order/cart/set_cart_status': object
+  'app.order/cart/buy_now': object
+  /** With `checked` 1 the lines that are being bought, else the whole cart. */
+  'app.order/cart/cart_list': CartList | CheckoutCart
+}

@@ -1,0 +1,81 @@
+import type { Id } from './reply'
+
+/** Money that the user has with the mall or with a seller. */
+export interface PayBalance {
+  name: string
+  icon: string
+  amount: string
+}
+
+export interface PayMethod {
+  /** The payment code, such as "Aliapp". */
+  module: string
+  name: string
+  icon: string
+}
+
+export interface PaymentMethods {
+  balance_data?: PayBalance
+  seller_balance_data?: PayBalance
+  payment_list: PayMethod[]
+}
+
+export interface PayQuote {
+  total_price: string
+}
+
+/** The takeout cashier also shows the store and the time left. */
+export interface TakeoutQuote extends PayQuote {
+  seller: { seller_id: Id; pay_end_time: { hour: number; minute: number; second: number }; url: string }
+  store: { image: string; name: string }
+}
+
+export interface UnionPayOrder {
+  /** The transaction number. */
+  tn: string
+  /** Where one pays without the UnionPay app. */
+  wap_payjump: string
+}
+
+export interface PayReply {
+  paid: boolean
+  payment_notice_id: Id
+  /** What the provider needs, handed on untouched. */
+  order_info?: string | UnionPayOrder
+}
+
+export interface ResultAction {
+  name: string
+  url: string
+  /** 0 = redirect, else switch tab. */
+  type: number
+  param?: Record<string, string | number>
+}
+
+export interface PaymentDone {
+  status: boolean
+  tip: string
+  operations: ResultAction[]
+  recommend_info: { url: string; param?: Record<string, string | number> }
+  /** The kind of what was paid; "order" adds banners. */
+  notice_module: string
+  order_info?: {
+    id: Id
+    is_paid: 0 | 1
+    total_price: string
+    total_score: number
+    back_url: string
+    [field: string]: unknown
+  }
+}
+
+/** What the routes of this subject answer, by route. */
+export interface PaymentRoutes {
+  'app.order/order/payment_list': PaymentMethods
+  'app.order/order/pay': PayQuote
+  'app.to_order/to_order/pay': TakeoutQuote
+  'app.order/order/order_pay': PayReply
+  /** Answers 90003 when the payment failed, another errcode while it is awaited. */
+  'app.order/order/check_pay': object
+  'app.order/order/payment_done': PaymentDone
+}

@@ -68,7 +68,8 @@ export class Vouchers {
     const offer = this.offers.get(offerId) ?? refuse('优惠券不存在', 'This coupon does not exist')
     if (this.isOver(offer)) refuse('活动已结束', 'This offer is over')
     if (offer.quantity < 1) refuse('已领完', 'All have been claimed')
-    if (this.claimedBy(userId, offerId) >= offer.userLimit) refuse('您已领取过了', 'You have already claimed it')
+    if (this.claimedBy(userId, offerId) >= offer.userLimit)
+      refuse('您已领取过了', 'You have already claimed it')
     offer.quantity -= 1
     return this.give(userId, offer)
   }
@@ -83,7 +84,9 @@ export class Vouchers {
 
   /** Can be used now. */
   isUsable(holding: Holding): boolean {
-    return holding.state === 'unused' && !this.isOver(holding.offer) && holding.offer.begins <= this.mall.now()
+    return (
+      holding.state === 'unused' && !this.isOver(holding.offer) && holding.offer.begins <= this.mall.now()
+    )
   }
 }
 

@@ -1,0 +1,34 @@
+import { areaList } from '@vant/area-data'
+
+const levels = [areaList.province_list, areaList.city_list, areaList.county_list]
+
+/** The name of a province, city or region; "" for an id that names none. */
+export function regionName(id: number): string {
+  for (const level of levels) if (level[id]) return level[id]
+  return ''
+}
+
+export const provinceOf = (id: number): number => Math.floor(id / 10_000) * 10_000
+export const cityOf = (id: number): number => Math.floor(id / 100) * 100
+
+/** Whether the ids name a province, a city in it and, unless 0, a region in that. */
+export function fitTogether(province: number, city: number, region: number): boolean {
+  const inCity = region === 0 || (cityOf(region) === city && regionName(region) !== '')
+  return regionName(city) !== '' && city !== province && provinceOf(city) === province && inCity
+}
+
+/** The smallest area whose names stand in an address; 0 when no city does. */
+export function regionIn(address: string): number {
+  const cities = Object.entries(areaList.city_list)
+  const first = (nameOf: (name: string) => string) =>
+    cities
+      .map(([id, name]) => ({ id: Number(id), at: address.indexOf(nameOf(name)) }))
+      .filter(({ at }) => at >= 0)
+      .sort((a, b) => a.at - b.at)[0]?.id
+  // Streets bear the names of cities, and provinces those of their towns: the full name counts first.
+  const city = first((name) => name) ?? first((name) => name.replace(/市$/, '')) ?? 0
+  const region = Object.entries(areaList.county_list).find(
+    ([id, name]) => cityOf(Number(id)) === city && address.includes(name),
+  )
+  return Number(region?.[0] ?? city)
+}

@@ -1,0 +1,52 @@
+import type { Flag, Id } from './reply'
+
+/** A delivery address. The takeout module adds the fields from `sex` on. */
+export interface ConsigneeRecord {
+  id: Id
+  consignee: string
+  mobile: string
+  /** Dial code without "+". */
+  code: string
+  province_id: number
+  city_id: number
+  region_id: number
+  /** The names of province, city and region, joined. */
+  area: string
+  country: string
+  province: string
+  city: string
+  region: string
+  address: string
+  lng: number
+  lat: number
+  is_default: Flag
+  /** 1 when what is asked for is not delivered there; `disabled_msg` says why. */
+  disabled: Flag
+  disabled_msg: string
+  sex: number
+  /** 1 home, 2 company, 3 school. */
+  type: number
+  location_address: string
+  doorplate: string
+}
+
+interface NamedArea {
+  id: number
+  name: string
+}
+
+/** The areas that a place lies in. */
+export interface PlaceAreas {
+  province: NamedArea
+  city: NamedArea
+  region?: NamedArea
+}
+
+export interface AddressRoutes {
+  /** One record (nothing when there is none) when an id was sent, else the list. */
+  'app.user/consignee/consignee_list': { data: ConsigneeRecord[] | ConsigneeRecord | undefined }
+  'app.user/consignee/consignee_data': { data: ConsigneeRecord }
+  'app.user/consignee/consignee_save': { jump_info: { id: Id; disabled: Flag } }
+  'app.user/consignee/consignee_del': object
+  'app.user/consignee/compare_address': { data?: PlaceAreas }
+}

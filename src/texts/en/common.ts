@@ -353,6 +353,7 @@ const en: Translated<typeof zh> = {
     search_place: 'Search for a place',
     use_this_place: 'Use this place',
     my_place: 'My location',
+    map_point: 'Point on the map',
     locating: 'Finding your location',
     no_place: 'No places found',
     no_position: 'We could not find your location',

@@ -350,6 +350,7 @@ export default {
     search_place: '搜索地点',
     use_this_place: '使用此位置',
     my_place: '我的位置',
+    map_point: '地图位置',
     locating: '正在定位',
     no_place: '没有找到相关地点',
     no_position: '无法获取您的位置',

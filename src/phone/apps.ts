@@ -1,0 +1,50 @@
+import { attempt, no, type Answer } from './answer'
+import { play } from './played'
+
+export interface Apps {
+  /** Opens an address outside the app: a web page, or an app by its scheme (`missing` when no app takes it). */
+  openUrl(url: string): Promise<Answer>
+  /** Starts an app by its package name (Android) or action (iOS), which no browser can. */
+  launch(app: string, data?: Record<string, unknown>): Promise<Answer>
+  /** Opens a WeChat mini-program by its original id; settles when the person comes back. */
+  openMiniProgram(id: string, path: string): Promise<Answer>
+}
+
+/** Everything else, `javascript:` and `intent:` above all, stays shut. */
+const appSchemes =
+  /^(weixin|alipays?|uppaywallet|mqq|mqqapi|sinaweibo|iosamap|androidamap|baidumap|qqmap|geo|maps|market|itms-apps):$/
+
+export const apps: Apps = {
+  openUrl: (url) =>
+    attempt(async () => {
+      const address = new URL(url, location.href)
+      if (/^https?:$/.test(address.protocol)) return openPage(address.href)
+      return appSchemes.test(address.protocol) ? openScheme(address.href) : no('refused', address.protocol)
+    }),
+
+  launch: async () => no('missing'),
+
+  async openMiniProgram(id, path) {
+    const answer = await play('mini-program', { id, path })
+    return answer.ok || answer.reason === 'cancelled' ? { ok: true } : answer
+  },
+}
+
+function openPage(address: string): Answer {
+  const page = window.open('', '_blank')
+  if (!page) return no('refused', 'The browser opens no window')
+  page.opener = null
+  page.location.replace(address)
+  return { ok: true }
+}
+
+/** A browser does not tell whether an app took the address, but then the page is hidden. */
+async function openScheme(address: string): Promise<Answer> {
+  let left = false
+  const leave = (): void => void (left = true)
+  addEventListener('blur', leave, { once: true })
+  location.href = address
+  await new Promise((resolve) => setTimeout(resolve, 1500))
+  removeEventListener('blur', leave)
+  return left || document.hidden ? { ok: true } : no('missing')
+}

@@ -1,0 +1,77 @@
+import { attempt, no, type Answer } from './answer'
+import { device } from './device'
+
+export interface Files {
+  /** Sends a file as the form field `file` and gives the server's reply as it came. */
+  upload(url: string, file: Blob): Promise<Answer<{ text: string }>>
+  /** Reports whole percents, as far as the server tells the size. */
+  download(url: string, onProgress?: (percent: number) => void): Promise<Answer<{ file: Blob }>>
+  /** Saves a picture, given by its address or as a file, where the person finds their pictures. */
+  saveToAlbum(picture: string | Blob): Promise<Answer>
+}
+
+export const files: Files = {
+  upload: (url, file) =>
+    attempt(async () => {
+      const body = new FormData()
+      body.append('file', file)
+      const response = await fetch(url, { method: 'POST', body, signal: AbortSignal.timeout(10_000) })
+      return response.ok
+        ? { ok: true, text: await response.text() }
+        : no('failed', `Status ${response.status}`)
+    }),
+
+  download: (url, onProgress) =>
+    attempt(async () => {
+      const response = await fetch(url, { signal: AbortSignal.timeout(60_000) })
+      if (response.status !== 200) return no('failed', `Status ${response.status}`)
+      if (!response.body || !onProgress) return { ok: true, file: await response.blob() }
+
+      const total = Number(response.headers.get('content-length'))
+      const parts: Uint8Array<ArrayBuffer>[] = []
+      let received = 0
+      let told = 0
+      const reader = response.body.getReader()
+      for (let part = await reader.read(); !part.done; part = await reader.read()) {
+        parts.push(part.value)
+        received += part.value.length
+        const percent = total ? Math.min(99, Math.floor((received / total) * 100)) : 0
+        if (percent > told) onProgress((told = percent))
+      }
+      onProgress(100)
+      return { ok: true, file: new Blob(parts, { type: response.headers.get('content-type') ?? '' }) }
+    }),
+
+  saveToAlbum: (picture) =>
+    attempt(async () => {
+      const got =
+        typeof picture === 'string' ? await files.download(picture) : { ok: true as const, file: picture }
+      if (!got.ok) return got
+      const file = asFile(got.file)
+      // A link would put it among the documents of an iPhone; its share sheet knows the album.
+      if (device.platform() === 'ios' && (await shareWithApps({ files: [file] }))) return { ok: true }
+      const link = document.createElement('a')
+      link.href = URL.createObjectURL(file)
+      link.download = file.name
+      link.click()
+      setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
+      return { ok: true }
+    }),
+}
+
+export function asFile(picture: Blob): File {
+  const kind = /^image\/(\w+)/.exec(picture.type)?.[1] ?? 'png'
+  return new File([picture], `orbelle-${Date.now()}.${kind}`, { type: picture.type || 'image/png' })
+}
+
+/** Gives false where the browser cannot share, or does not believe that the person asked for it. */
+export async function shareWithApps(content: ShareData): Promise<boolean> {
+  if (!navigator.canShare?.(content)) return false
+  return navigator.share(content).then(
+    () => true,
+    (error: Error) => {
+      if (error.name === 'NotAllowedError') return false
+      throw error
+    },
+  )
+}

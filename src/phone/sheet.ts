@@ -1,0 +1,63 @@
+import { createApp, h, type Component } from 'vue'
+import { attempt, no, type Answer } from './answer'
+
+let close: (() => void) | undefined
+
+/** Closes the open sheet, if there is one, as its close button does: for the phone's back key. */
+export function closeSheet(): boolean {
+  const open = close !== undefined
+  close?.()
+  return open
+}
+
+/**
+ * Opens a full-screen sheet above the app, one at a time. Its component emits `answer` with the result, or
+ * `close` when the person leaves without one.
+ */
+export function openSheet<T extends object>(
+  load: () => Promise<{ default: Component }>,
+  props: Record<string, unknown> = {},
+): Promise<Answer<T>> {
+  if (close) return Promise.resolve(no('cancelled', 'Another sheet is open'))
+  return attempt(
+    () =>
+      new Promise<Answer<T>>((resolve, reject) => {
+        let unmount: (() => void) | undefined
+        const settle = (answer: Answer<T>): void => {
+          if (close !== cancel) return
+          close = undefined
+          unmount?.()
+          resolve(answer)
+        }
+        const cancel = (): void => settle(no('cancelled'))
+        close = cancel
+
+        load().then(
+          ({ default: component }) => {
+            if (close !== cancel) return
+            const onAnswer = (answer: Answer<T>): void => settle(answer)
+            unmount = mount(component, { ...props, onAnswer, onClose: cancel })
+          },
+          (error: unknown) => {
+            if (close === cancel) close = undefined
+            reject(error as Error)
+          },
+        )
+      }),
+  )
+}
+
+function mount(component: Component, props: Record<string, unknown>): () => void {
+  const host = document.createElement('div')
+  ;(document.querySelector('#app') ?? document.body).append(host)
+  const app = createApp({ render: () => h(component, props) })
+  app.mount(host)
+  return () => {
+    host.querySelector('dialog')?.close()
+    // The sheet slides away first.
+    setTimeout(() => {
+      app.unmount()
+      host.remove()
+    }, 250)
+  }
+}

@@ -32,10 +32,12 @@ export interface SpecGroupData {
 }
 
 export interface Review {
-  userName: Words
-  avatar: string
+  /** Absent for who wrote without a name. */
+  user?: { name: Words; avatar: string }
+  /** 1 to 5 stars. */
   score: number
-  date: string
+  /** In ms. */
+  at: number
   text: Words
   pictures: string[]
   spec: Words
@@ -70,7 +72,8 @@ export interface Seller {
   name: Words
   brief: Words
   logo: string
-  banner: string
+  /** A picture for each language. */
+  banner: Words
   phone: string
   /** Spend `full` with the seller and get a voucher worth `voucher`. */
   returns: { full: number; voucher: number }[]
@@ -78,9 +81,12 @@ export interface Seller {
 
 export interface Category {
   id: number
+  /** 0 for a top category. */
   parentId: number
   name: Words
-  image: string
+  /** A picture for each language. */
+  image: Words
+  icon: string
 }
 
 export interface Brand {
@@ -96,6 +102,7 @@ export class Catalogue {
   readonly categories = new Map<number, Category>()
   readonly brands = new Map<number, Brand>()
   private favourites = new Map<number, Set<number>>()
+  private favouriteSellers = new Map<number, Set<number>>()
 
   article(id: number): Article | undefined {
     return this.articles.get(id)
@@ -140,6 +147,12 @@ export class Catalogue {
   favouritesOf(userId: number): Set<number> {
     const known = this.favourites.get(userId) ?? new Set<number>()
     this.favourites.set(userId, known)
+    return known
+  }
+
+  favouriteSellersOf(userId: number): Set<number> {
+    const known = this.favouriteSellers.get(userId) ?? new Set<number>()
+    this.favouriteSellers.set(userId, known)
     return known
   }
 }

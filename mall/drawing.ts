@@ -9,6 +9,8 @@ export const tones = {
   dark: ['#4a4350', '#2b2b36', '#17171f'],
 } as const
 
+export type Tone = keyof typeof tones
+
 const font = "font-family=\"'PingFang SC','Noto Sans CJK SC','Noto Sans SC',sans-serif\""
 
 /** How the drawing of an emoji is named. */

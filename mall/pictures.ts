@@ -1,6 +1,6 @@
 import type { Hono } from 'hono'
 import type { Surroundings } from './app'
-import { codeOf, gradient, Painter, svg, tones, words } from './drawing'
+import { codeOf, gradient, Painter, svg, type Tone, tones, words } from './drawing'
 import { drawStatic } from './static-pictures'
 
 /*
@@ -25,7 +25,7 @@ export interface Banner {
   /** One to three emojis. */
   things: string[]
   /** One of the colour pairs of `tones`. */
-  tone?: keyof typeof tones
+  tone?: Tone
   /** Height for a width of 750. */
   height?: number
 }
@@ -38,12 +38,10 @@ export const iconPicture = (thing: string) => address('icon', thing)
 
 export const facePicture = (thing: string, ground = 0) => address('face', thing, { ground })
 
-export const logoPicture = (thing: string, tone: keyof typeof tones = 'red') =>
-  address('logo', thing, { tone })
+export const logoPicture = (thing: string, tone: Tone = 'red') => address('logo', thing, { tone })
 
 /** A shop seen from the street. */
-export const storePicture = (thing: string, tone: keyof typeof tones = 'red') =>
-  address('store', thing, { tone })
+export const storePicture = (thing: string, tone: Tone = 'red') => address('store', thing, { tone })
 
 export const bannerPicture = ({ things, ...rest }: Banner) =>
   address('banner', things[0] ?? '🎁', { ...rest, things: things.map(codeOf).join(',') })
@@ -104,7 +102,7 @@ async function goods(paint: Painter, code: string, look: URLSearchParams): Promi
 }
 
 function toneOf(look: URLSearchParams): readonly string[] {
-  return tones[(look.get('tone') ?? 'red') as keyof typeof tones] ?? tones.red
+  return tones[(look.get('tone') ?? 'red') as Tone] ?? tones.red
 }
 
 async function banner(paint: Painter, code: string, look: URLSearchParams): Promise<string> {

@@ -1,4 +1,4 @@
-import { codeOf, gradient, type Painter, svg, tones, words } from './drawing'
+import { codeOf, gradient, type Painter, svg, type Tone, tones, words } from './drawing'
 
 type Drawing = (paint: Painter) => Promise<string>
 
@@ -29,7 +29,7 @@ const icon =
     svg(120, 120, await paint.thing(codeOf(thing), 60, 60, 108))
 
 const scene =
-  (tone: keyof typeof tones, width: number, height: number, ...things: string[]): Drawing =>
+  (tone: Tone, width: number, height: number, ...things: string[]): Drawing =>
   async (paint) => {
     const step = width / (things.length + 1)
     const side = Math.min(height * 0.5, step * 0.9, 260)
@@ -45,7 +45,7 @@ const scene =
   }
 
 const saying =
-  (width: number, height: number, tone: keyof typeof tones, text: string, size: number): Drawing =>
+  (width: number, height: number, tone: Tone, text: string, size: number): Drawing =>
   async () =>
     svg(
       width,

@@ -1,0 +1,47 @@
+import prettier from 'eslint-config-prettier'
+import vue from 'eslint-plugin-vue'
+import { defineConfig } from 'eslint/config'
+import ts from 'typescript-eslint'
+
+/** What each layer of the app may not import: the house is built from the bottom up. */
+const layers = ['texts', 'records', 'phone', 'runtime', 'shell', 'components', 'features', 'packages']
+const upward = layers.map((layer, i) => ({
+  files: [`src/${layer}/**/*.{ts,vue}`],
+  rules: {
+    'no-restricted-imports': [
+      'error',
+      {
+        patterns: [
+          {
+            group: [...layers.slice(i + 1).map((above) => `@/${above}/**`), '@mall/**'],
+            message: `${layer} does not know what stands above it.`,
+          },
+        ],
+      },
+    ],
+  },
+}))
+
+export default defineConfig(
+  { ignores: ['dist', 'node_modules', 'components.d.ts'] },
+  ts.configs.recommended,
+  vue.configs['flat/recommended'],
+  {
+    files: ['**/*.vue'],
+    languageOptions: { parserOptions: { parser: ts.parser } },
+  },
+  {
+    rules: {
+      'vue/multi-word-component-names': 'off',
+      'vue/no-v-html': 'error',
+      'vue/no-mutating-props': ['error', { shallowOnly: true }],
+      'vue/require-default-prop': 'off',
+      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
+      'no-restricted-globals': ['error', 'localStorage', 'sessionStorage'],
+    },
+  },
+  { files: ['src/phone/**'], rules: { 'no-restricted-globals': 'off' } },
+  { files: ['tests/**', 'scripts/**'], rules: { 'no-restricted-globals': 'off' } },
+  ...upward,
+  prettier,
+)

@@ -1,0 +1,47 @@
+import { Hono } from 'hono'
+import { cors } from 'hono/cors'
+import type { ApiReply, CommonApiCall } from '@/records/reply'
+import { readForm, type Form } from './form'
+import { Mall, readJson } from './core'
+import { registerSubjects } from './subjects'
+
+/** What the mall needs from where it runs: drawings that its pictures are made of. */
+export interface Surroundings {
+  drawing(name: string): Promise<Uint8Array>
+}
+
+export interface MallApp {
+  mall: Mall
+  fetch(request: Request): Promise<Response>
+}
+
+/** A fresh sample mall. It speaks plain `Request` and `Response`, so it runs in Node.js and in a browser. */
+export function createMall(surroundings: Surroundings): MallApp {
+  const mall = new Mall()
+  const web = new Hono()
+  web.use(cors())
+  registerSubjects(mall, web, surroundings)
+
+  web.post('/commonapi', async (c) => {
+    const form = readForm(await c.req.text())
+    const calls = readJson(String(form.route)) as CommonApiCall[] | undefined
+    const data: Record<string, ApiReply> = {}
+    for (const call of Array.isArray(calls) ? calls : []) {
+      data[call.name] = await mall.answer(call.route, { ...form, ...(call.params as Form) }, origin(c.req.url))
+    }
+    return c.json({ errcode: 0, message: '', data })
+  })
+  web.post('/*', async (c) => {
+    const route = new URL(c.req.url).pathname.slice(1)
+    return c.json(await mall.answer(route, readForm(await c.req.text()), origin(c.req.url)))
+  })
+  web.onError((error, c) => {
+    console.error(error)
+    return c.text('The sample mall failed', 500)
+  })
+  return { mall, fetch: async (request) => web.fetch(request) }
+}
+
+function origin(url: string): string {
+  return new URL(url).origin
+}

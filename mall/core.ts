@@ -1,0 +1,174 @@
+import type { ApiReply } from '@/records/reply'
+import type { RouteName, Routes } from '@/records/routes'
+import type { Form, FormValue } from './form'
+
+/** A text in both languages. */
+export interface Words {
+  zh: string
+  en: string
+}
+
+/** Thrown by a handler to refuse a request. */
+export class Refusal extends Error {
+  constructor(
+    readonly errcode: number,
+    readonly words: Words,
+    readonly data: object = {},
+  ) {
+    super(words.en)
+  }
+}
+
+export function refuse(zh: string, en: string, errcode = 1, data: object = {}): never {
+  throw new Refusal(errcode, { zh, en }, data)
+}
+
+/** One request, as a handler sees it. */
+export class Call {
+  /** What the reply tells the person; see `tell`. */
+  message = ''
+
+  constructor(
+    readonly mall: Mall,
+    readonly form: Form,
+    readonly origin: string,
+    readonly userId: number,
+    readonly sessId: string,
+  ) {}
+
+  get locale(): 'zh' | 'en' {
+    return this.form.api_locale === 'en' ? 'en' : 'zh'
+  }
+
+  say(words: Words): string {
+    return words[this.locale]
+  }
+
+  /** Sets the message of a successful reply, which forms show when they are done. */
+  tell(zh: string, en: string): void {
+    this.message = this.say({ zh, en })
+  }
+
+  /** The signed-in user's id; refuses a caller who is not signed in. */
+  get user(): number {
+    return this.userId || refuse('请先登录', 'Please sign in first', 60001)
+  }
+
+  text(name: string): string {
+    const value = this.form[name]
+    return typeof value === 'string' ? value.trim() : ''
+  }
+
+  number(name: string, absent = 0): number {
+    const value = this.text(name)
+    return value !== '' && Number.isFinite(Number(value)) ? Number(value) : absent
+  }
+
+  page(): number {
+    return Math.max(1, Math.floor(this.number('page', 1)))
+  }
+
+  /** A list, however it came: `name[0]=…`, texts joined by "," or a JSON list. */
+  list(name: string): string[] {
+    const value = this.form[name]
+    if (Array.isArray(value)) return value.filter((v): v is string => typeof v === 'string')
+    if (typeof value !== 'string' || value === '') return []
+    const json = value.startsWith('[') ? readJson(value) : undefined
+    return Array.isArray(json) ? json.map(String) : value.split(',')
+  }
+
+  /** A record, sent as JSON text or as `name[key]=…`. */
+  record(name: string): Record<string, unknown> {
+    const value: FormValue | undefined = this.form[name]
+    const record = typeof value === 'string' ? readJson(value) : value
+    return record && typeof record === 'object' && !Array.isArray(record)
+      ? (record as Record<string, unknown>)
+      : {}
+  }
+}
+
+export function readJson(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return undefined
+  }
+}
+
+type Handler = (call: Call) => unknown
+
+interface Session {
+  id: string
+  expires: number
+  userId: number
+}
+
+const SESSION_SECONDS = 7 * 24 * 3600
+
+/**
+ * The sample mall's heart: routes by name, sessions, the clock and the ids. Each subject keeps its own
+ * records in a file of its own and adds its routes with `on`.
+ */
+export class Mall {
+  private handlers = new Map<string, Handler>()
+  private tokens = new Map<string, Session>()
+  private lastId = 1000
+  private shift = 0
+
+  on<R extends RouteName>(route: R, handler: (call: Call) => Routes[R] | Promise<Routes[R]>): void {
+    this.handlers.set(route, handler)
+  }
+
+  /** The mall's time in ms; `moveClock` lets deadlines pass without waiting. */
+  now(): number {
+    return Date.now() + this.shift
+  }
+
+  moveClock(ms: number): void {
+    this.shift += ms
+  }
+
+  /** Ids are unique over all kinds of records. */
+  nextId(): number {
+    return ++this.lastId
+  }
+
+  signIn(userId: number): string {
+    const id = randomText()
+    this.tokens.set(id, { id, userId, expires: this.now() + SESSION_SECONDS * 1000 })
+    return id
+  }
+
+  signOut(token: string): void {
+    this.tokens.delete(token)
+  }
+
+  signOutUser(userId: number): void {
+    for (const [token, session] of this.tokens) if (session.userId === userId) this.tokens.delete(token)
+  }
+
+  userOf(token: string): number {
+    const session = this.tokens.get(token)
+    return session && session.expires > this.now() ? session.userId : 0
+  }
+
+  async answer(route: string, form: Form, origin: string): Promise<ApiReply> {
+    const text = (name: string) => (typeof form[name] === 'string' ? form[name] : '')
+    const sessId = text('sess_id') || randomText()
+    const call = new Call(this, form, origin, this.userOf(text('token')), sessId)
+    const handler = this.handlers.get(route)
+    try {
+      if (!handler) refuse('没有这个接口', `No such route: ${route}`, 404)
+      const data = await handler(call)
+      const session = text('sess_id') ? {} : { sess_id: sessId, sess_expire: SESSION_SECONDS }
+      return { errcode: 0, message: call.message, data: { ...session, ...(data as object) } }
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error
+      return { errcode: error.errcode, message: call.say(error.words), data: error.data }
+    }
+  }
+}
+
+export function randomText(): string {
+  return crypto.randomUUID().replaceAll('-', '')
+}

@@ -1,0 +1,86 @@
+import { readFile } from 'node:fs/promises'
+import { createRequire } from 'node:module'
+import { dirname, extname, join, normalize } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import { serve } from '@hono/node-server'
+import { createMall, type Surroundings } from './app'
+
+const require = createRequire(import.meta.url)
+
+export const nodeSurroundings: Surroundings = {
+  drawing: (name) =>
+    readFile(join(dirname(require.resolve('@lobehub/fluent-emoji-3d/package.json')), 'assets', `${name}.webp`)),
+}
+
+const types: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
+  '.svg': 'image/svg+xml',
+  '.png': 'image/png',
+  '.webp': 'image/webp',
+  '.woff2': 'font/woff2',
+  '.webmanifest': 'application/manifest+json',
+}
+
+const built = join(dirname(fileURLToPath(import.meta.url)), '..', 'dist')
+
+/** A file of the built app; every page path gets the app itself. */
+async function appFile(path: string): Promise<Response> {
+  const inside = normalize(decodeURIComponent(path)).replace(/^(\.\.[/\\])+/, '')
+  const type = types[extname(inside)]
+  try {
+    if (type && !inside.includes('..')) {
+      const lasting = inside.startsWith('/assets/') ? 'public, max-age=31536000, immutable' : 'no-cache'
+      return new Response(new Uint8Array(await readFile(join(built, inside))), {
+        headers: { 'content-type': type, 'cache-control': lasting },
+      })
+    }
+  } catch {
+    return new Response('Not found', { status: 404 })
+  }
+  const page = await readFile(join(built, 'index.html'), 'utf8')
+  return new Response(page, { headers: { 'content-type': types['.html']!, 'cache-control': 'no-cache' } })
+}
+
+/** Hands a request on to a real mall server. */
+async function forward(request: Request, mallUrl: string): Promise<Response> {
+  const { pathname, search } = new URL(request.url)
+  const headers = new Headers(request.headers)
+  for (const name of ['host', 'connection', 'content-length', 'accept-encoding']) headers.delete(name)
+  const body = request.method === 'GET' || request.method === 'HEAD' ? undefined : await request.arrayBuffer()
+  const reply = await fetch(new URL(pathname.slice(1) + search, mallUrl), {
+    method: request.method,
+    headers,
+    body,
+    redirect: 'manual',
+  })
+  const answer = new Headers(reply.headers)
+  for (const name of ['content-encoding', 'content-length', 'transfer-encoding']) answer.delete(name)
+  return new Response(reply.body, { status: reply.status, headers: answer })
+}
+
+function main(): void {
+  const port = Number(process.env.PORT ?? 8080)
+  const mallUrl = process.env.MALL_URL?.replace(/\/*$/, '/')
+  const mall = mallUrl ? undefined : createMall(nodeSurroundings)
+  const server = serve(
+    {
+      port,
+      fetch: async (request) => {
+        const { pathname } = new URL(request.url)
+        if (pathname === '/' || pathname === '/h5') return Response.redirect(new URL('/h5/', request.url), 302)
+        if (pathname.startsWith('/h5/')) return appFile(pathname.slice(3))
+        if (mall) return mall.fetch(request)
+        return forward(request, mallUrl!).catch(() => new Response('The mall does not answer', { status: 502 }))
+      },
+    },
+    (info) => console.log(`Orbelle is ready on http://localhost:${info.port}/`),
+  )
+  server.on('error', (error: NodeJS.ErrnoException) => {
+    console.error(error.code === 'EADDRINUSE' ? `Port ${port} is taken: set PORT to another one` : error)
+    process.exit(1)
+  })
+}
+
+if (process.argv[1] === fileURLToPath(import.meta.url)) main()

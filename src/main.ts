@@ -1,0 +1,4 @@
+import '@/runtime/base.css'
+import { startApp } from './start-app'
+
+void startApp(document.querySelector('#app')!)

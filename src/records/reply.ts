@@ -1,0 +1,46 @@
+/** What every answer of the mall looks like. `errcode` 0 is success. */
+export interface ApiReply<T = unknown> {
+  errcode: number
+  message: string
+  /** Absent or empty in most refusals. */
+  data: T
+  /** Set on replies that come from the stored cache: its expiry in ms. */
+  timestamp?: number
+}
+
+export interface PagedList<T> {
+  data: T[]
+  current_page: number
+  last_page: number
+  per_page: number
+  total: number
+}
+
+/** One call of the batch route `commonapi`. */
+export interface CommonApiCall {
+  name: string
+  route: string
+  params?: Record<string, unknown>
+}
+
+/** A flag as the mall sends it: numbers and their texts mean the same. */
+export type Flag = 0 | 1 | '0' | '1'
+
+/** An id as the mall sends it. */
+export type Id = number | string
+
+/** A link of banners, menus and topic blocks. */
+export interface RouteConfig {
+  type: 'outer' | 'app' | ''
+  route: string
+  url: string
+  is_tabbar?: boolean
+}
+
+/** A link of page-builder widgets. */
+export interface WidgetLink {
+  fullUrl?: string
+  isTabbar?: boolean
+  key?: string
+  params?: Record<string, string>
+}

@@ -1,0 +1,106 @@
+import { reactive } from 'vue'
+import { guardBack, topPage } from './stack'
+import type { Page } from './page'
+
+export interface DialogOptions {
+  title?: string
+  content?: string
+  confirmText: string
+  /** Without it the dialog has one button. */
+  cancelText?: string
+  /** Asks for a line of text, which `confirm` then gives. */
+  input?: { placeholder?: string; value?: string }
+}
+
+interface OpenDialog extends DialogOptions {
+  id: number
+  text: string
+  close(confirmed: boolean): void
+}
+
+interface OpenSheet {
+  items: string[]
+  cancelText: string
+  close(index: number): void
+}
+
+/** What lies above all pages: one toast, one loading sign, dialogs and a sheet of actions. */
+export const feedback = reactive({
+  toast: { text: '', id: 0 },
+  loading: undefined as string | undefined,
+  dialogs: [] as OpenDialog[],
+  sheet: undefined as OpenSheet | undefined,
+})
+
+let count = 0
+let toastTimer: ReturnType<typeof setTimeout> | undefined
+let loadingPage: Page | undefined
+
+export function showToast(text: string, ms = 2000): void {
+  clearTimeout(toastTimer)
+  feedback.toast = { text, id: ++count }
+  if (text) toastTimer = setTimeout(() => (feedback.toast = { text: '', id: ++count }), ms)
+}
+
+/** The sign stays until `endLoading`, or until the page that asked for it is gone. */
+export function startLoading(text: string): void {
+  loadingPage = topPage()
+  feedback.loading = text
+  loadingPage?.on('unload', () => loadingPage && !loadingPage.shown && endLoading())
+}
+
+export function endLoading(): void {
+  loadingPage = undefined
+  feedback.loading = undefined
+}
+
+/** Gives the typed text (or '') when confirmed, nothing when cancelled. */
+export function openDialog(options: DialogOptions): Promise<string | undefined> {
+  return new Promise((resolve) => {
+    const id = ++count
+    const release = guardBack(() => {
+      dialog.close(false)
+      return true
+    })
+    const dialog: OpenDialog = {
+      ...options,
+      id,
+      text: options.input?.value ?? '',
+      close(confirmed) {
+        const open = feedback.dialogs.find((one) => one.id === id)
+        if (!open) return
+        release()
+        feedback.dialogs = feedback.dialogs.filter((one) => one.id !== id)
+        resolve(confirmed ? open.text : undefined)
+      },
+    }
+    feedback.dialogs.push(dialog)
+  })
+}
+
+/** Gives the index of the chosen item, or -1. */
+export function openActions(items: string[], cancelText: string): Promise<number> {
+  feedback.sheet?.close(-1)
+  return new Promise((resolve) => {
+    const release = guardBack(() => {
+      feedback.sheet?.close(-1)
+      return true
+    })
+    feedback.sheet = {
+      items,
+      cancelText,
+      close(index) {
+        release()
+        feedback.sheet = undefined
+        resolve(index)
+      },
+    }
+  })
+}
+
+export function clearFeedback(): void {
+  showToast('')
+  endLoading()
+  feedback.dialogs = []
+  feedback.sheet = undefined
+}

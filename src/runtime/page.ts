@@ -1,0 +1,142 @@
+import { inject, onBeforeUnmount, reactive, type InjectionKey } from 'vue'
+import type { PageRow, WindowOptions } from './page-table'
+import { buildUrl, type Query } from './url'
+
+export interface ShareContent {
+  title?: string
+  path?: string
+  image?: string
+}
+
+interface Hooks {
+  show(): void
+  hide(): void
+  unload(): void
+  pullDown(): void
+  reachBottom(): void
+  scroll(top: number): void
+  barButton(): void
+  /** Gives true when the page has dealt with the back press itself. */
+  back(): boolean | void
+  share(): ShareContent
+}
+
+type HookSets = { [H in keyof Hooks]: Set<Hooks[H]> }
+
+let pages = 0
+
+/** One open page: its address, its window and what has been asked to happen with it. */
+export class Page {
+  readonly id: string
+  readonly path: string
+  readonly theme: PageRow['theme']
+  readonly window: WindowOptions
+  query: Query
+  /** What the frame draws; everything here may change while the page is open. */
+  readonly view = reactive({
+    /** Mounted; pages restored beneath the top one sleep until they are seen. */
+    awake: false,
+    title: '',
+    barBackground: '',
+    barText: 'black' as WindowOptions['barText'],
+    refreshing: false,
+  })
+  scroller: HTMLElement | undefined
+  scrollTop = 0
+  mounted = false
+  gone = false
+  shown = false
+  private hooks: HookSets = {
+    show: new Set(),
+    hide: new Set(),
+    unload: new Set(),
+    pullDown: new Set(),
+    reachBottom: new Set(),
+    scroll: new Set(),
+    barButton: new Set(),
+    back: new Set(),
+    share: new Set(),
+  }
+
+  constructor(row: PageRow, query: Query, id = `${Date.now().toString(36)}-${++pages}`) {
+    this.id = id
+    this.path = row.path
+    this.theme = row.theme
+    this.window = row.window
+    this.query = query
+    this.view.title = row.window.title
+    this.view.barBackground = row.window.barBackground
+    this.view.barText = row.window.barText
+  }
+
+  /** The page's address inside the app, with its query. */
+  get url(): string {
+    return buildUrl(`/${this.path}`, this.query)
+  }
+
+  on<H extends keyof Hooks>(hook: H, run: Hooks[H]): () => void {
+    this.hooks[hook].add(run)
+    return () => void this.hooks[hook].delete(run)
+  }
+
+  has(hook: keyof Hooks): boolean {
+    return this.hooks[hook].size > 0
+  }
+
+  call<H extends keyof Hooks>(hook: H, ...args: Parameters<Hooks[H]>): ReturnType<Hooks[H]>[] {
+    const run = [...this.hooks[hook]] as ((...args: Parameters<Hooks[H]>) => ReturnType<Hooks[H]>)[]
+    return run.map((hook) => hook(...args))
+  }
+
+  show(): void {
+    if (this.shown || !this.mounted || this.gone) return
+    this.shown = true
+    this.call('show')
+  }
+
+  hide(): void {
+    if (!this.shown) return
+    this.shown = false
+    this.call('hide')
+  }
+
+  close(): void {
+    if (this.gone) return
+    this.hide()
+    this.gone = true
+    this.call('unload')
+  }
+
+  scrollTo(top: number, smooth = false): void {
+    this.scroller?.scrollTo({ top, behavior: smooth ? 'smooth' : 'instant' })
+  }
+}
+
+export const pageKey: InjectionKey<Page> = Symbol('page')
+
+/** The page that a component stands on. */
+export function thisPage(): Page {
+  const page = inject(pageKey)
+  if (!page) throw new Error('This component stands on no page')
+  return page
+}
+
+function hook<H extends keyof Hooks>(name: H) {
+  return (run: Hooks[H]): void => {
+    const off = thisPage().on(name, run)
+    onBeforeUnmount(() => name !== 'unload' && off())
+  }
+}
+
+/** Each time the page comes to the top or the app to the front, the first time right after loading. */
+export const onShow = hook('show')
+export const onHide = hook('hide')
+export const onUnload = hook('unload')
+/** The user pulled the page down; end it with `stopPullDown`. */
+export const onPullDown = hook('pullDown')
+export const onReachBottom = hook('reachBottom')
+export const onScroll = hook('scroll')
+export const onBarButton = hook('barButton')
+/** The back arrow or key; give true to stay on the page. */
+export const onBackPress = hook('back')
+export const onShareRequest = hook('share')

@@ -1,0 +1,31 @@
+import { getCurrency } from './session'
+
+type Value = string | number | null | undefined
+
+/** A price with the currency sign before it. */
+export function formatPrice(price: Value): string {
+  return getCurrency() + (price ?? '')
+}
+
+/** A count; from four digits on in units of ten thousand. */
+export function digit(count: Value): string {
+  if (!count) return '0'
+  if (String(count).length <= 3) return String(count)
+  return typeof count === 'number' ? `${Math.round(count / 100) / 100}w` : ''
+}
+
+export function float2(value: Value): string {
+  return Number(value || 0).toFixed(2)
+}
+
+/** The mall's seconds, eight hours on, in the phone's time zone. */
+export function formatTime(seconds: Value): string {
+  const at = new Date((Math.trunc(Number(seconds)) + 28_800) * 1000)
+  const two = (part: number) => String(part).padStart(2, '0')
+  const day = [at.getFullYear(), two(at.getMonth() + 1), two(at.getDate())].join('-')
+  return `${day} ${[at.getHours(), at.getMinutes(), at.getSeconds()].map(two).join(':')}`
+}
+
+export function formatPhone(phone: string): string {
+  return phone.replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
+}

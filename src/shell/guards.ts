@@ -1,0 +1,191 @@
+import { phone } from '@/phone'
+import type { AppInfo } from '@/records/app'
+import type { WidgetLink } from '@/records/reply'
+import { tabBar } from '@/runtime/app'
+import type { Page } from '@/runtime/page'
+import { homePath, isTabPath } from '@/runtime/page-table'
+import {
+  navigateBack,
+  navigateTo,
+  openPage,
+  openPages,
+  redirectTo,
+  reLaunch,
+  switchTab,
+  tabPages,
+  topPage,
+} from '@/runtime/stack'
+import { buildUrl, readUrl } from '@/runtime/url'
+import { hasText, lang, loadSections, setTextLocale, type Locale } from '@/texts'
+import { post, renewAppInfo } from './http'
+import { forgetReplies, getLocale, getToken, setCountry } from './session'
+import { loadAppInfo, loadUserInfo } from './user'
+
+export const SIGN_IN_PAGE = '/pages-other/pages/account/phone-login/phone-login'
+const signInPage = /pwd-login|phone-login|register/
+
+interface Panel {
+  type: 'base' | 'auth'
+  showTitle: boolean
+}
+
+/** What each page's last guard asked for. */
+const panels = new WeakMap<Page, Panel>()
+
+/** `pages/index/home/home` has its texts under `index.home`. */
+export function pageKey(path: string): string {
+  const parts = path.split('/')
+  return `${parts.at(-3)}.${parts.at(-1)}`
+}
+
+export function isSignInPage(page: Page): boolean {
+  return signInPage.test(page.path)
+}
+
+/** For a page that anybody may see. */
+export function setBasePanel(showTitle = true, page = topPage()!): Promise<AppInfo> {
+  return initPanel({ type: 'base', showTitle }, page)
+}
+
+/**
+ * For a page that needs a signed-in user. Without one the sign-in page takes its place, and the promise stays
+ * open: the page's continuation does not run.
+ */
+export function setAuthPanel(showTitle = true, page = topPage()!): Promise<AppInfo> {
+  const ready = initPanel({ type: 'auth', showTitle }, page)
+  if (getToken()) return ready
+  askToSignIn(page)
+  return new Promise(() => undefined)
+}
+
+function initPanel(panel: Panel, page: Page): Promise<AppInfo> {
+  panels.set(page, panel)
+  if (!isSignInPage(page)) phone.storage.set('loginJumpUrl', page.url)
+  if (isTabPath(page.path)) {
+    setTabBarLang()
+    void setTabBarBadge()
+  }
+  if (getToken() && !phone.storage.get('my_invite_code')) {
+    void loadUserInfo().then((user) => {
+      if (user?.invite_code) phone.storage.set('my_invite_code', user.invite_code)
+    })
+  }
+  setNavigatorTextLang(page)
+  return loadAppInfo()
+}
+
+/** Puts the sign-in page in place of a page that cannot be shown without a user. */
+function askToSignIn(page: Page): void {
+  if (page !== topPage() || isSignInPage(page)) return
+  phone.storage.set('loginJumpUrl', page.url)
+  redirectTo(SIGN_IN_PAGE)
+}
+
+/** The mall no longer knows the user: a page that needs one gives way to the sign-in page. */
+export function whenSignedOut(page: Page): void {
+  if (panels.get(page)?.type === 'auth') askToSignIn(page)
+}
+
+export const getLoginJumpUrl = (): string => phone.storage.get<string>('loginJumpUrl') ?? ''
+
+/** Leaves the sign-in pages for the page that asked, opening it again where sign-in took its place. */
+export function loginSuccess(): void {
+  const pages = openPages()
+  const above = [...pages].reverse().findIndex((page) => !isSignInPage(page))
+  if (above === 0) return
+  const asked = getLoginJumpUrl()
+  const beneath = above < 0 ? undefined : pages[pages.length - 1 - above]
+  if (beneath && (!asked || beneath.url === asked)) return navigateBack(above)
+  const { path } = readUrl(asked)
+  if (isTabbarPage(path) || !path) {
+    switchTab(asked || `/${homePath}`)
+    return
+  }
+  const signInPages = above < 0 ? pages.length : above
+  if (signInPages > 1) navigateBack(signInPages - 1)
+  if (!redirectTo(asked)) reLaunch(`/${homePath}`)
+}
+
+function titleKey(page: Page): string {
+  return encodeURIComponent(page.url)
+}
+
+export function setDefineTitle(title: string, page = topPage()): void {
+  if (page) phone.storage.set(titleKey(page), title)
+}
+
+export function getDefineTitle(page = topPage()): string {
+  return (page && phone.storage.get<string>(titleKey(page))) || ''
+}
+
+/** Names the page: by the title that it was given, else by its texts. */
+export function setNavigatorTextLang(page = topPage()): void {
+  if (!page) return
+  const key = `${pageKey(page.path)}.page_title`
+  const title = getDefineTitle(page) || (hasText(key) ? lang(key) : page.view.title)
+  page.view.title = panels.get(page)?.showTitle === false ? '' : title
+}
+
+export function setTabBarLang(): void {
+  tabBar.texts = ['index', 'channel', 'flash', 'cart', 'account'].map((name) => lang(`common.bar.${name}`))
+}
+
+/** Shows how many things are in the cart. */
+export async function setTabBarBadge(tab = 3): Promise<void> {
+  const reply = await post('app.order/cart/count')
+  if (reply.errcode === 0)
+    tabBar.badges[tab] = Number(reply.data.cart_count) > 0 ? `${reply.data.cart_count}` : ''
+}
+
+/** Switches every text that is on screen. */
+export async function setLocale(locale: Locale): Promise<void> {
+  if (locale !== getLocale()) forgetReplies()
+  phone.storage.set('app_locale', locale)
+  await setTextLocale(locale)
+  setTabBarLang()
+  for (const page of new Set([...tabPages(), ...openPages()])) setNavigatorTextLang(page)
+}
+
+export async function changeCountry(country: string): Promise<void> {
+  setCountry(country)
+  await renewAppInfo()
+}
+
+/** Fetches a page's texts before it is drawn. */
+export async function prepareTexts(page: Page): Promise<void> {
+  const section = pageKey(page.path).split('.')[0]!
+  await loadSections('common', section)
+  setNavigatorTextLang(page)
+}
+
+export function isTabbarPage(path = topPage()?.path ?? ''): boolean {
+  const plain = path.replace(/^\//, '').replace(/\?.*$/s, '')
+  return plain === '' || isTabPath(plain)
+}
+
+export function isCurrentPage(path = homePath): boolean {
+  return path.replace(/^\//, '').replace(/\?.*$/s, '') === (topPage()?.path ?? homePath)
+}
+
+/** The address of the present page; for sharing with the user's own invite code. */
+export function getCurrentUrl(mode?: 'share', page = topPage()): string {
+  if (!page) return ''
+  const code = mode === 'share' ? phone.storage.get<string>('my_invite_code') : ''
+  if (code) page.query = { ...page.query, invite_code: code }
+  return page.url
+}
+
+export function back(count = 1): void {
+  if (openPages().length > 1) navigateBack(count)
+  else switchTab(`/${homePath}`)
+}
+
+/** Opens a link of a page-builder widget. */
+export function routeTo(link: WidgetLink): void {
+  if (link.fullUrl) openPage(link.fullUrl)
+  else if (link.key === 'mini_program') {
+    void phone.apps.openMiniProgram(link.params?.wxmp_originid ?? '', link.params?.url ?? '')
+  }
+}
+
+export { buildUrl, navigateTo, openPage }

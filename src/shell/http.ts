@@ -1,0 +1,255 @@
+import { phone } from '@/phone'
+import type { AppInfo } from '@/records/app'
+import type { ApiReply } from '@/records/reply'
+import type { RouteName, Routes } from '@/records/routes'
+import { endLoading, openDialog } from '@/runtime/feedback'
+import { lang } from '@/texts'
+import {
+  forgetReplies,
+  getCountry,
+  getDevice,
+  getLocale,
+  getSessionId,
+  getToken,
+  onForget,
+  setCountry,
+  setCurrency,
+  setGlobal,
+  setSessionId,
+  setToken,
+} from './session'
+import { store } from './store'
+
+/** Errcodes of the app itself: the mall never answered, or not with a reply. */
+export const NO_ANSWER = 99001
+export const NO_REPLY = 99002
+
+export function isUnanswered(reply: { errcode: number }): boolean {
+  return reply.errcode === NO_ANSWER || reply.errcode === NO_REPLY
+}
+
+export type Params = Record<string, unknown>
+
+export interface PostOptions {
+  /** Told when the mall says that the user is not signed in. */
+  onSignedOut?: () => void
+}
+
+const TIMEOUT_MS = 10_000
+
+type Transport = (url: string, init: RequestInit) => Promise<Response>
+let transport: Transport = (url, init) => fetch(url, init)
+
+/** Another way to the mall: tests answer inside the browser. */
+export function setTransport(to: Transport): void {
+  transport = to
+}
+
+function baseUrl(): string {
+  const set = document.querySelector<HTMLMetaElement>('meta[name="mall-url"]')?.content
+  return (set || location.origin).replace(/\/*$/, '/')
+}
+
+export const apiurl = (route: string): string => baseUrl() + route
+/** A picture that the mall keeps for the app. */
+export const static_url = (path: string): string => `${baseUrl()}app/${path}`
+
+/** The shareable address of a page; a development server on a local network has the app on port 8080. */
+export function client_url(path: string): string {
+  const base = baseUrl()
+  const plain = path.replace(/^\//, '')
+  return base.includes('192') ? `${base.slice(0, -1)}:8080/h5/${plain}` : `${base}h5/${plain}`
+}
+
+/** `list[0]=…` for lists, with empty places kept; absent values are left out. */
+export function formBody(params: Params): string {
+  const form = new URLSearchParams()
+  const add = (name: string, value: unknown): void => {
+    if (Array.isArray(value)) value.forEach((item, i) => add(`${name}[${i}]`, item ?? ''))
+    else if (value !== null && typeof value === 'object') {
+      for (const [key, item] of Object.entries(value)) add(`${name}[${key}]`, item)
+    } else if (value !== undefined && value !== null) form.append(name, String(value))
+  }
+  for (const [name, value] of Object.entries(params)) add(name, value)
+  return form.toString()
+}
+
+function failure(errcode: number, key: string): ApiReply<never> {
+  return { errcode, message: lang(`common.app.${key}`), data: {} as never }
+}
+
+async function request(route: string, fields: Params): Promise<ApiReply> {
+  let response: Response
+  try {
+    response = await transport(apiurl(route), {
+      method: 'POST',
+      headers: { 'content-type': 'application/x-www-form-urlencoded' },
+      body: formBody(fields),
+      signal: AbortSignal.timeout(TIMEOUT_MS),
+    })
+  } catch (error) {
+    const late = error instanceof DOMException && error.name === 'TimeoutError'
+    return failure(NO_ANSWER, late ? 'timeout' : 'net_error')
+  }
+  if (response.status !== 200) return failure(NO_ANSWER, 'server_error')
+  try {
+    const reply = (await response.json()) as Partial<ApiReply> | null
+    if (!reply || reply.errcode === undefined) return failure(NO_REPLY, 'bad_reply')
+    return { errcode: Number(reply.errcode), message: reply.message ?? '', data: reply.data ?? {} }
+  } catch {
+    return failure(NO_REPLY, 'bad_reply')
+  }
+}
+
+function commonFields(route: string): Params {
+  const tokenName = store.appInfo?.auth_token_name
+  return {
+    ...(tokenName && !route.includes('/init') ? { [tokenName]: getToken() } : {}),
+    api_locale: getLocale(),
+    country: getCountry(),
+    city_id: phone.storage.get<{ city_id?: unknown }>('city')?.city_id,
+    sess_id: getSessionId(),
+    device: getDevice(),
+    client_id: phone.storage.get('client_id'),
+    sdk_type: phone.storage.get('sdk_type'),
+  }
+}
+
+let starting: Promise<ApiReply> | undefined
+
+/** The application info, fetched once a run however many ask for it. */
+export async function ensureInit(): Promise<ApiReply> {
+  if (store.inited) return { errcode: 0, message: '', data: store.appInfo }
+  starting ??= request('app.util/init', commonFields('app.util/init')).then((reply) => {
+    starting = undefined
+    const info = reply.data as AppInfo
+    if (reply.errcode !== 0) return reply
+    if (!info.auth_token_name) return failure(NO_REPLY, 'bad_reply')
+    store.appInfo = info
+    store.inited = true
+    if (info.country) setCountry(info.country)
+    if (info.currency) setCurrency(info.currency)
+    setGlobal(Boolean(info.global))
+    return reply
+  })
+  return starting
+}
+
+/** Asks the mall. Always settles; `errcode` 0 is success. */
+export async function post<R extends RouteName>(
+  route: R,
+  params: Params = {},
+  options: PostOptions = {},
+): Promise<ApiReply<Routes[R]>> {
+  if (!store.inited && !route.includes('/init')) {
+    const ready = await ensureInit()
+    if (ready.errcode !== 0) return ready as ApiReply<Routes[R]>
+  }
+  const token = getToken()
+  const reply = (await request(route, { ...params, ...commonFields(route) })) as ApiReply<Routes[R]>
+  const data = reply.data as {
+    login_feature?: { message: string }
+    sess_id?: string
+    sess_expire?: number
+    auth_token?: string
+  }
+  if (isUnanswered(reply)) endLoading()
+  if (data.login_feature) {
+    await openDialog({
+      title: 'warning',
+      content: data.login_feature.message,
+      confirmText: lang('common.base.yes'),
+    })
+  }
+  if (reply.errcode === 0) {
+    setSessionId(data.sess_id, data.sess_expire)
+    if (data.auth_token) setToken(data.auth_token)
+  } else if (reply.errcode === 60001 && token === getToken()) {
+    setToken()
+    options.onSignedOut?.()
+  }
+  return reply
+}
+
+const ENTRY = 'post_data_'
+
+/** The stored entry's key: the same route and parameters, in the same order, give the same one. */
+export async function cacheKey(route: string, params: Params): Promise<string> {
+  const { md5 } = await import('js-md5')
+  return ENTRY + md5(route + JSON.stringify(params))
+}
+
+/** The reply of the last `minutes`, kept over restarts; only successes are kept. */
+export async function postCache<R extends RouteName>(
+  route: R,
+  params: Params = {},
+  minutes = 30,
+  force = false,
+  options?: PostOptions,
+): Promise<ApiReply<Routes[R]>> {
+  const asked = Date.now()
+  const key = await cacheKey(route, params)
+  const kept = phone.storage.get<ApiReply<Routes[R]>>(key)
+  if (!force && kept?.timestamp && kept.timestamp > asked) return kept
+  const reply = await post(route, params, options)
+  if (reply.errcode === 0) keepReply(key, { ...reply, timestamp: asked + minutes * 60_000 })
+  return reply
+}
+
+/** Stores a reply as `postCache` does. */
+export function keepReply(key: string, reply: ApiReply): void {
+  phone.storage.set(key, reply)
+  const keys = listedKeys()
+  if (!keys.includes(key)) phone.storage.set('api_cache_key', [...keys, key].join(','))
+}
+
+function listedKeys(): string[] {
+  return (phone.storage.get<string>('api_cache_key') ?? '').split(',').filter(Boolean)
+}
+
+const once = new Map<string, Promise<ApiReply>>()
+
+/** The reply that this run already has for the same question. */
+export async function postOnce<R extends RouteName>(
+  route: R,
+  params: Params = {},
+  force = false,
+  options?: PostOptions,
+): Promise<ApiReply<Routes[R]>> {
+  const key = route + JSON.stringify(params)
+  let asked = force ? undefined : once.get(key)
+  if (!asked) {
+    asked = post(route, params, options)
+    once.set(key, asked)
+    void asked.then((reply) => {
+      if (reply.errcode !== 0 && once.get(key) === asked) once.delete(key)
+    })
+  }
+  return (await asked) as ApiReply<Routes[R]>
+}
+
+export function dropStoredReplies(): void {
+  for (const key of listedKeys()) phone.storage.remove(key)
+  phone.storage.remove('api_cache_key')
+}
+
+onForget(() => {
+  once.clear()
+  dropStoredReplies()
+})
+
+/** For a new run of the app in the same document. */
+export function resetHttp(): void {
+  starting = undefined
+  once.clear()
+  store.inited = false
+  store.appInfo = undefined
+  store.userInfo = undefined
+}
+
+/** After a change of country the mall may answer with another currency. */
+export async function renewAppInfo(): Promise<void> {
+  store.inited = false
+  forgetReplies()
+  await ensureInit()
+}

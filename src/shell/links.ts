@@ -1,0 +1,105 @@
+import { phone, type PushMessage } from '@/phone'
+import { openDialog } from '@/runtime/feedback'
+import { openPage } from '@/runtime/stack'
+import { lang } from '@/texts'
+import { getCurrentUrl } from './guards'
+import { post } from './http'
+import { hideLoading, showLoading, toast } from './messages'
+
+function readRecord(text: unknown): Record<string, unknown> | undefined {
+  if (text && typeof text === 'object') return text as Record<string, unknown>
+  try {
+    const value: unknown = JSON.parse(String(text))
+    return value && typeof value === 'object' ? (value as Record<string, unknown>) : undefined
+  } catch {
+    return undefined
+  }
+}
+
+/** Shows a push message, each one once, and opens its page when the user wants to see it. */
+export async function handlePush(message: PushMessage): Promise<void> {
+  const payload = readRecord(message.payload)
+  if (!payload) return
+  const seen = phone.storage.get<string>('pushData') ?? ''
+  const uuid = String(payload.uuid)
+  if (seen.includes(uuid)) return
+  phone.storage.set('pushData', seen + uuid)
+  const { title, content } = message
+  if (!payload.url) {
+    await openDialog({ title, content, confirmText: lang('common.base.yes') })
+    return
+  }
+  const look = await openDialog({
+    title,
+    content,
+    confirmText: lang('common.base.lookup'),
+    cancelText: lang('common.base.close'),
+  })
+  if (look !== undefined) openPage(String(payload.url))
+}
+
+/** Opens the page that a link to the app names: `scheme://page`, or on Android a record with `url`. */
+export function checkArguments(args: string): void {
+  if (!args) return
+  const android = phone.device.platform() === 'android'
+  const target = args.includes('//')
+    ? args.split('//')[1]
+    : android
+      ? String(readRecord(args)?.url ?? '')
+      : undefined
+  if (target && target !== getCurrentUrl()) openPage(target.startsWith('/') ? target : `/${target}`)
+}
+
+/** Opens the scanner; the mall says which page a code stands for. */
+export async function scan_code(): Promise<void> {
+  const scan = await phone.scanner.scan()
+  if (scan.ok) await check_code(scan.text)
+  else if (scan.reason !== 'cancelled') toast(lang('common.app.no_camera'))
+}
+
+export async function check_code(text: string): Promise<void> {
+  const reply = await post('app.util/scan_code/check_code', { url: text })
+  if (reply.errcode !== 0) return toast(reply.message)
+  const url = reply.data.data?.url
+  if (!url || !openPage(url)) toast(lang('common.base.code_error'))
+}
+
+/** Opens another app by address or by name, else the page where it can be had. */
+export async function openApp(
+  target: string,
+  download: string,
+  data?: Record<string, string>,
+): Promise<void> {
+  if (!target) return toast(lang('common.base.scheme_not_empty'))
+  const opened = target.includes('://')
+    ? await phone.apps.openUrl(target)
+    : await phone.apps.launch(target, data).then((first) => (first.ok ? first : phone.apps.launch(target)))
+  if (!opened.ok) await phone.apps.openUrl(download)
+}
+
+/** Hands over to the mini-program that carries live video. */
+export async function appOpenMPWX(id: string, path: string): Promise<void> {
+  if (!id) return
+  showLoading()
+  setTimeout(hideLoading, 1000)
+  await phone.apps.openMiniProgram(id, path)
+}
+
+/** Subscriptions exist in the mini-program only. */
+export function subscribeMessage(): void {
+  toast(lang('common.fixed.only_wxmp'))
+}
+
+let waiting = false
+
+/** Keeps asking for the id that push messages are sent to, until it is known. */
+export function getClientId(): void {
+  if (waiting || phone.storage.get('client_id')) return
+  const poll = (): void => {
+    const info = phone.push.info()
+    waiting = !(info?.clientid && info.token)
+    if (waiting) setTimeout(poll, 1000)
+    else phone.storage.set('client_id', info!.clientid)
+  }
+  poll()
+}

@@ -1,0 +1,30 @@
+import { endLoading, showToast, startLoading } from '@/runtime/feedback'
+import { topPage } from '@/runtime/stack'
+import { lang } from '@/texts'
+import { post } from './http'
+import { getToken } from './session'
+
+const TOAST_MS = 2000
+
+/** Shows a short message. `then` follows when it has been read, if the user is still on the page. */
+export function toast(text: string, then?: () => void): void {
+  showToast(text, TOAST_MS)
+  if (!then) return
+  const page = topPage()
+  setTimeout(() => {
+    if (page === topPage() && !page?.gone) then()
+  }, TOAST_MS)
+}
+
+export function showLoading(title = lang('common.base.loading')): void {
+  startLoading(title)
+}
+
+export const hideLoading = endLoading
+
+/** How many messages the user has not read. */
+export async function get_msg_count(): Promise<number> {
+  if (!getToken()) return 0
+  const reply = await post('app.index/index/user_msg_count')
+  return reply.errcode === 0 ? Number(reply.data.msg_count) : 0
+}

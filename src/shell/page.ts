@@ -1,0 +1,77 @@
+import type { AppInfo } from '@/records/app'
+import type { ApiReply } from '@/records/reply'
+import type { RouteName, Routes } from '@/records/routes'
+import { thisPage, type Page } from '@/runtime/page'
+import { stopPullDown } from '@/runtime/pull-down'
+import { navigateTo, openPage, redirectTo, reLaunch, switchTab, topPage } from '@/runtime/stack'
+import { back, setAuthPanel, setBasePanel, whenSignedOut } from './guards'
+import { post, postCache, postOnce, type Params } from './http'
+import { toast } from './messages'
+
+/**
+ * The page that a component stands on, and all that it may start. What is started here ends with the page:
+ * replies and timers of a page that is gone reach nobody, and a page moves the app only while it is on top.
+ */
+export function usePage() {
+  return pageScope(thisPage())
+}
+
+export type PageScope = ReturnType<typeof pageScope>
+
+function pageScope(page: Page) {
+  const options = { onSignedOut: () => whenSignedOut(page) }
+  const onTop = <A extends unknown[]>(go: (...args: A) => unknown) => {
+    return (...args: A): void => {
+      if (!page.gone && page === topPage()) go(...args)
+    }
+  }
+  /** The same promise, but never settled once the page is gone. */
+  const whileOpen = <T>(promise: Promise<T>): Promise<T> =>
+    new Promise((resolve, reject) =>
+      promise.then(
+        (value) => !page.gone && resolve(value),
+        (error: unknown) => !page.gone && reject(error instanceof Error ? error : new Error(String(error))),
+      ),
+    )
+
+  return {
+    page,
+    /** What the page was opened with. */
+    query: page.query,
+    isTop: () => page === topPage(),
+
+    post: <R extends RouteName>(route: R, params?: Params): Promise<ApiReply<Routes[R]>> =>
+      whileOpen(post(route, params, options)),
+    postCache: <R extends RouteName>(route: R, params?: Params, minutes?: number, force?: boolean) =>
+      whileOpen(postCache(route, params, minutes, force, options)),
+    postOnce: <R extends RouteName>(route: R, params?: Params, force?: boolean) =>
+      whileOpen(postOnce(route, params, force, options)),
+    whileOpen,
+
+    /** Guards the page; `await` it before loading. Without the user that it needs nothing follows. */
+    setBasePanel: (showTitle?: boolean): Promise<AppInfo> => whileOpen(setBasePanel(showTitle, page)),
+    setAuthPanel: (showTitle?: boolean): Promise<AppInfo> => whileOpen(setAuthPanel(showTitle, page)),
+
+    navigateTo: onTop(navigateTo),
+    redirectTo: onTop(redirectTo),
+    switchTab: onTop(switchTab),
+    reLaunch: onTop(reLaunch),
+    openPage: onTop(openPage),
+    back: onTop(back),
+
+    /** A message only for those who are still on the page; `then` follows 2 s later. */
+    toast: onTop(toast),
+    /** Runs once after `ms`, unless the page is gone. */
+    after(ms: number, run: () => void): () => void {
+      const timer = setTimeout(() => !page.gone && run(), ms)
+      return () => clearTimeout(timer)
+    },
+    /** Runs every `ms` until the page is gone. */
+    every(ms: number, run: () => void): () => void {
+      const timer = setInterval(() => (page.gone ? clearInterval(timer) : run()), ms)
+      page.on('unload', () => clearInterval(timer))
+      return () => clearInterval(timer)
+    },
+    stopPullDown: () => stopPullDown(page),
+  }
+}

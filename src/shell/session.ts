@@ -1,0 +1,71 @@
+import { phone } from '@/phone'
+import { currentLocale, type Locale } from '@/texts'
+import { store } from './store'
+
+const forgetters = new Set<() => void>()
+
+/** Runs when another user or language makes kept replies wrong. */
+export function onForget(run: () => void): void {
+  forgetters.add(run)
+}
+
+export function forgetReplies(): void {
+  for (const run of forgetters) run()
+}
+
+export function getToken(): string {
+  return phone.storage.get<string>('auth_token') ?? ''
+}
+
+/** Another token means another user: what belonged to the former one goes with it. */
+export function setToken(token = ''): void {
+  if (token === getToken()) return
+  if (token) phone.storage.set('auth_token', token)
+  else phone.storage.remove('auth_token')
+  phone.storage.remove('my_invite_code')
+  store.userInfo = undefined
+  forgetReplies()
+}
+
+interface SessionData {
+  sess_id: string
+  expire: number
+}
+
+export function setSessionId(id?: string, seconds?: number | string): void {
+  if (id && Number(seconds) > 0) {
+    phone.storage.set('sess_data', { sess_id: id, expire: Date.now() + 1000 * Number(seconds) })
+  }
+}
+
+export function getSessionId(): string {
+  const session = phone.storage.get<SessionData>('sess_data')
+  return session && session.expire > Date.now() ? session.sess_id : ''
+}
+
+/** The session as a query, for the mini-program that carries live video. Never log it. */
+export function getLoginInfo(): string {
+  const session = phone.storage.get<SessionData>('sess_data')
+  return `auth_token=${getToken()}&sess_id=${session?.sess_id ?? ''}&sess_expire=${session?.expire ?? ''}`
+}
+
+export function getLocale(): Locale {
+  return phone.storage.get('app_locale') === 'en' ? 'en' : 'zh'
+}
+
+export const getCountry = () => phone.storage.get<string>('app_country') || 'zhongguo'
+export const setCountry = (country: string) => phone.storage.set('app_country', country)
+export const getCurrency = () => phone.storage.get<string>('currency') || '¥'
+export const setCurrency = (sign: string) => phone.storage.set('currency', sign)
+export const getGlobal = () => phone.storage.get<boolean>('global') ?? false
+export const setGlobal = (global: boolean) => phone.storage.set('global', global)
+export const getDevice = () => 'APP-PLUS'
+
+export function getSdkType(): 'android' | 'ios' {
+  const type = phone.device.platform()
+  phone.storage.set('sdk_type', type)
+  return type
+}
+
+/** The language that texts are shown in right now. */
+export const shownLocale = currentLocale

@@ -1,0 +1,76 @@
+import { phone } from '@/phone'
+import type { Query } from '@/runtime/url'
+import { lang, loadSections, setTextLocale } from '@/texts'
+import { dropStoredReplies, post } from './http'
+import { checkArguments, getClientId, handlePush } from './links'
+import { init_location, storedLocation } from './location'
+import { toast } from './messages'
+import { getLocale, getSdkType, getToken, setSessionId, setToken } from './session'
+
+const quickly = ['2g', '3g', '4g']
+
+function tellNetwork(type: string): void {
+  if (type === 'none') toast(lang('common.base.net_none'))
+  else if (quickly.includes(type)) toast(lang('common.base.net_gprs'))
+}
+
+/** Once a run, before the first page opens. */
+export async function launch(): Promise<void> {
+  phone.storage.remove('location')
+  phone.storage.remove('basePopupAD')
+  phone.storage.set('app_locale', getLocale())
+  await setTextLocale(getLocale())
+  await loadSections('common')
+  tellNetwork(phone.device.network())
+}
+
+let listening: (() => void)[] = []
+
+/** Each time the app comes to the front. `query` is that of the link that opened it. */
+export function show(query: Query): void {
+  takeFromLink(query)
+  void loadAreas()
+  if (!listening.length) {
+    const openLink = () => checkArguments(phone.device.launchArguments())
+    listening = [
+      phone.push.onClick((message) => void handlePush(message)),
+      phone.push.onReceive((message) => void handlePush(message)),
+      phone.device.onNetwork(tellNetwork),
+      phone.device.onLaunch(openLink),
+    ]
+    openLink()
+  }
+  getSdkType()
+  getClientId()
+  const place = storedLocation()
+  void init_location(true, place?.lat && place.lng ? 'current_location' : 'all')
+}
+
+/** A link may carry an invitation; a session only for an app in which nobody is signed in. */
+export function takeFromLink(query: Query): void {
+  if (query.invite_code) phone.storage.set('invite_code', query.invite_code)
+  if (query.promotion_code) phone.storage.set('promotion_code', query.promotion_code)
+  if (getToken()) return
+  if (query.sess_id && query.sess_expire) setSessionId(query.sess_id, query.sess_expire)
+  if (query.auth_token) setToken(query.auth_token)
+}
+
+/** The region tree, fetched when it is missing. */
+export async function loadAreas(): Promise<void> {
+  if (phone.storage.get('area_js')) return
+  const reply = await post('app.util/area_js')
+  if (reply.errcode === 0 && reply.data.area_js) phone.storage.set('area_js', reply.data.area_js)
+}
+
+/** Drops what the app keeps to be quicker. */
+export function clearApiCache(showToast = true): void {
+  dropStoredReplies()
+  phone.storage.remove('area_js')
+  void loadAreas()
+  if (showToast) toast(lang('common.base.clearcachesuccess'))
+}
+
+export function stopListening(): void {
+  for (const stop of listening) stop()
+  listening = []
+}

@@ -1,0 +1,53 @@
+import type { AppInfo } from '@/records/app'
+import type { ApiReply } from '@/records/reply'
+import type { UserInfo } from '@/records/user'
+import { ensureInit, post } from './http'
+import { getToken, setToken } from './session'
+import { store } from './store'
+
+const noInfo: AppInfo = {
+  auth_token_name: '',
+  country: '',
+  currency: '',
+  global: false,
+  scheme: '',
+  app_modules: [],
+  lang_list: [],
+  country_list: [],
+}
+
+/** The application info; an empty one while the mall cannot be reached. */
+export async function loadAppInfo(): Promise<AppInfo> {
+  await ensureInit()
+  return store.appInfo ?? noInfo
+}
+
+/** The names of the modules that the mall has switched on. */
+export async function app_modules(): Promise<string[]> {
+  return (await loadAppInfo()).app_modules ?? []
+}
+
+let loading: { token: string; user: Promise<UserInfo | undefined> } | undefined
+
+/** The signed-in user, fetched once; nothing when nobody is signed in. */
+export async function loadUserInfo(fresh = false): Promise<UserInfo | undefined> {
+  const token = getToken()
+  if (!token) return undefined
+  if (store.userInfo && !fresh) return store.userInfo
+  if (loading?.token !== token || fresh) {
+    const user = post('app.user/account_manage/get_user').then((reply) => {
+      if (loading?.user === user) loading = undefined
+      if (reply.errcode === 0 && token === getToken()) store.userInfo = reply.data.data
+      return store.userInfo
+    })
+    loading = { token, user }
+  }
+  return loading.user
+}
+
+/** Signs out. Without an answer from the mall the user stays signed in. */
+export async function logOut(): Promise<ApiReply> {
+  const reply = await post('app.user/auth/logout')
+  if (reply.errcode < 99000) setToken()
+  return reply
+}

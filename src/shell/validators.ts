@@ -1,0 +1,22 @@
+export function checkPhone(text: string): boolean {
+  return /^1\d{10}$/.test(text)
+}
+
+export function checkEmail(text: string): boolean {
+  return /^[a-z\d]+([_.|][a-z\d]+)*@[a-z\d]+([_.|][a-z\d]+)*\.[a-z]{2,6}$/i.test(text)
+}
+
+/** True when something other than white space was typed. */
+export function isEmpty(value: unknown): boolean {
+  return String(value ?? '').replace(/\s/g, '') !== ''
+}
+
+/** Two decimals, with "," between groups of three digits. */
+export function price(value: number | string): string {
+  const [whole = '0', decimals = '00'] = Number(value).toFixed(2).split('.')
+  return `${whole.replace(/\B(?=(\d{3})+$)/g, ',')}.${decimals}`
+}
+
+export function empty(value: unknown): boolean {
+  return !(value === '' || value === 0 || value === false || value === undefined || value === null)
+}

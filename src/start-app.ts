@@ -1,0 +1,64 @@
+import { createApp, nextTick, type Component } from 'vue'
+import App from './App.vue'
+import { phone, setPhoneServer } from '@/phone'
+import { presentEntry } from '@/runtime/address'
+import { resetTabBar, setUpRuntime } from '@/runtime/app'
+import { clearFeedback } from '@/runtime/feedback'
+import { widgetsPath } from '@/runtime/page-table'
+import { closeAllPages, openFirstPages, topPage } from '@/runtime/stack'
+import { prepareTexts } from '@/shell/guards'
+import { apiurl, resetHttp } from '@/shell/http'
+import { launch, show, stopListening } from '@/shell/start'
+
+/** A page's file lies at its page path; each is fetched when the page is first opened. */
+const pageFiles = import.meta.glob<Component>(['./packages/pages/**/*.vue', './packages/*/pages/**/*.vue'], {
+  import: 'default',
+})
+
+const linkOnly = ['sess_id', 'sess_expire', 'auth_token']
+
+function pageLoader(path: string): (() => Promise<Component>) | undefined {
+  if (import.meta.env.DEV && path === widgetsPath)
+    return () => import('./dev/Widgets.vue').then((file) => file.default)
+  return pageFiles[`./packages/${path}.vue`]
+}
+
+export async function startApp(root: Element): Promise<() => void> {
+  setUpRuntime({
+    load: pageLoader,
+    notBuilt: () => import('./packages/NotBuilt.vue').then((file) => file.default),
+    prepare: prepareTexts,
+  })
+  setPhoneServer(apiurl(''))
+  await launch()
+
+  const { address, pages } = presentEntry()
+  openFirstPages(address, pages)
+  const first = topPage()!
+  const query = { ...first.query }
+  // A session that a link brought does not stay in the address.
+  for (const name of linkOnly) delete first.query[name]
+
+  const app = createApp(App)
+  app.mount(root)
+  await nextTick()
+  show(query)
+
+  const watching = [
+    phone.device.onBackground(() => topPage()?.hide()),
+    phone.device.onForeground(() => {
+      show({})
+      topPage()?.show()
+    }),
+  ]
+
+  return () => {
+    for (const stop of watching) stop()
+    stopListening()
+    app.unmount()
+    closeAllPages()
+    clearFeedback()
+    resetTabBar()
+    resetHttp()
+  }
+}

@@ -1,0 +1,54 @@
+import { fileURLToPath } from 'node:url'
+import { VantResolver } from '@vant/auto-import-resolver'
+import vue from '@vitejs/plugin-vue'
+import Icons from 'unplugin-icons/vite'
+import Components from 'unplugin-vue-components/vite'
+import { defineConfig, type Plugin } from 'vite'
+import { contentPolicy, sampleMall } from './mall/vite-plugin.ts'
+
+const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))
+
+/**
+ * Sizes follow the app's width: 750rpx is all of it, and the root font size is a 7.5th. Vant's sizes, drawn
+ * for a width of 375, follow too; hairlines stay.
+ */
+const widths = {
+  postcssPlugin: 'app-widths',
+  Declaration(declaration: { value: string; source?: { input: { file?: string } } }) {
+    const { value } = declaration
+    const rem = (text: string, factor: number) => `${Number((Number(text) * factor).toFixed(4))}rem`
+    if (value.includes('rpx')) {
+      declaration.value = value.replace(/(-?[\d.]+)rpx\b/g, (_, size) => rem(size, 0.01))
+    } else if (value.includes('px') && declaration.source?.input.file?.includes('/vant/')) {
+      declaration.value = value.replace(/(-?[\d.]+)px\b/g, (whole, size) =>
+        Math.abs(Number(size)) <= 1 ? whole : rem(size, 0.02),
+      )
+    }
+  },
+}
+
+/** Vant's icon font weighs 45 KB; the few icons that its parts use are drawn in our own file. */
+const lightVantIcons: Plugin = {
+  name: 'light-vant-icons',
+  enforce: 'pre',
+  resolveId: (source) =>
+    source.endsWith('icon/index.css') ? at('./src/components/vant-icons.css') : undefined,
+}
+
+export const shared = {
+  resolve: { alias: { '@mall': at('./mall'), '@': at('./src') } },
+  css: { postcss: { plugins: [widths] } },
+  plugins: [
+    lightVantIcons,
+    vue(),
+    Icons({ compiler: 'vue3' }),
+    Components({ dirs: [], resolvers: [VantResolver()], dts: 'components.d.ts' }),
+  ],
+}
+
+export default defineConfig({
+  ...shared,
+  base: '/h5/',
+  plugins: [...shared.plugins, sampleMall(), contentPolicy()],
+  build: { target: 'es2022', modulePreload: { polyfill: false } },
+})

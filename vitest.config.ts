@@ -1,0 +1,45 @@
+import { playwright } from '@vitest/browser-playwright'
+import { defineConfig } from 'vitest/config'
+import { sampleMall } from './mall/vite-plugin.ts'
+import { findBrowser } from './scripts/browser.ts'
+import { shared } from './vite.config.ts'
+
+/** Tests of the mall itself and of the whole program need no page around them. */
+const inNode = ['tests/mall-*.test.ts', 'tests/start.test.ts']
+
+export default defineConfig({
+  test: {
+    projects: [
+      {
+        ...shared,
+        test: { name: 'node', include: inNode, environment: 'node', testTimeout: 60_000 },
+      },
+      {
+        ...shared,
+        plugins: [...shared.plugins, sampleMall()],
+        define: { 'process.env.NODE_ENV': '"test"' },
+        optimizeDeps: { include: ['vue', 'hono', 'hono/cors', 'js-md5', 'dompurify', '@vant/area-data'] },
+        test: {
+          name: 'app',
+          include: ['tests/**/*.test.ts'],
+          exclude: inNode,
+          setupFiles: ['tests/setup.ts'],
+          testTimeout: 20_000,
+          browser: {
+            enabled: true,
+            headless: true,
+            screenshotFailures: false,
+            provider: playwright({
+              launchOptions: {
+                executablePath: findBrowser(),
+                args: ['--disable-background-networking', '--disable-component-update', '--disable-sync'],
+              },
+              contextOptions: { reducedMotion: 'reduce', hasTouch: true, locale: 'zh-CN' },
+            }),
+            instances: [{ browser: 'chromium', viewport: { width: 375, height: 812 } }],
+          },
+        },
+      },
+    ],
+  },
+})

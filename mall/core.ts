@@ -112,11 +112,17 @@ const SESSION_SECONDS = 7 * 24 * 3600
 export class Mall {
   private handlers = new Map<string, Handler>()
   private tokens = new Map<string, Session>()
+  private chores: (() => void)[] = []
   private lastId = 1000
   private shift = 0
 
   on<R extends RouteName>(route: R, handler: (call: Call) => Routes[R] | Promise<Routes[R]>): void {
     this.handlers.set(route, handler)
+  }
+
+  /** Runs before every request, for what is due by the clock: everybody then sees the same state. */
+  beforeEach(chore: () => void): void {
+    this.chores.push(chore)
   }
 
   /** The mall's time in ms; `moveClock` lets deadlines pass without waiting. */
@@ -153,6 +159,7 @@ export class Mall {
   }
 
   async answer(route: string, form: Form, origin: string): Promise<ApiReply> {
+    for (const chore of this.chores) chore()
     const text = (name: string) => (typeof form[name] === 'string' ? form[name] : '')
     const sessId = text('sess_id') || randomText()
     const call = new Call(this, form, origin, this.userOf(text('token')), sessId)

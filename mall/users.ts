@@ -31,6 +31,7 @@ const INVITE_CODE_BASE = 100_000
 
 export class Users {
   private all = new Map<number, MallUser>()
+  private payProofs = new Map<number, number>()
 
   constructor(
     private mall: Mall,
@@ -116,8 +117,18 @@ export class Users {
   /** True, or a refusal: orders and transfers go on only after it. */
   async checkPayPassword(id: number, text: string): Promise<true> {
     if (!this.passwords.has(id, 'pay')) refuse('请先设置支付密码', 'Please set a pay password first')
-    if (await this.passwords.matches(id, 'pay', text)) return true
-    return refuse('支付密码错误', 'The pay password is not correct')
+    if (!(await this.passwords.matches(id, 'pay', text))) {
+      refuse('支付密码错误', 'The pay password is not correct')
+    }
+    this.payProofs.set(id, this.mall.now() + 30 * 60_000)
+    return true
+  }
+
+  /** Whether the pay password was right in the last half hour; each time is good for one payment. */
+  usePayProof(id: number): boolean {
+    const until = this.payProofs.get(id) ?? 0
+    this.payProofs.delete(id)
+    return until > this.mall.now()
   }
 
   private find(fits: (user: MallUser) => boolean): MallUser | undefined {

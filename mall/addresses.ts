@@ -1,6 +1,7 @@
 import type { ConsigneeRecord } from '@/records/addresses'
 import { type Call, type Mall, refuse, type Words } from './core'
-import { cityOf, fitTogether, provinceOf, regionIn, regionName } from './regions'
+import { distance, placesNear } from './places'
+import { areaOf, cityOf, fitTogether, provinceOf, regionIn, regionName } from './regions'
 
 export interface Address {
   id: number
@@ -79,7 +80,7 @@ export class Addresses {
 }
 
 export function areaText(address: Address): string {
-  return [address.provinceId, address.cityId, address.regionId].map(regionName).join('')
+  return areaOf(address.regionId || address.cityId)
 }
 
 /** The record as it goes over the wire; with `toOrder` it also tells whether an order reaches the address. */
@@ -114,6 +115,12 @@ export function consigneeRecord(
     location_address: address.place,
     doorplate: address.door,
   }
+}
+
+/** The region of the nearest place that the mall knows; 0 when none is near. */
+function regionAt(lat: number, lng: number): number {
+  const [place] = placesNear({ lat, lng })
+  return place && distance(place, { lat, lng }) < 50_000 ? place.regionId : 0
 }
 
 export function addressRoutes(mall: Mall, addresses: Addresses): void {
@@ -177,7 +184,7 @@ export function addressRoutes(mall: Mall, addresses: Addresses): void {
   })
 
   mall.on('app.user/consignee/compare_address', (call) => {
-    const found = regionIn(call.text('address'))
+    const found = regionIn(call.text('address')) || regionAt(call.number('lat'), call.number('lng'))
     if (!found) return {}
     const named = (id: number) => ({ id, name: regionName(id) })
     const city = cityOf(found)

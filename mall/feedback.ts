@@ -1,5 +1,7 @@
+import { html } from 'hono/html'
 import type { FeedbackRecord } from '@/records/user'
 import { type Call, type Mall, refuse, type Words } from './core'
+import { button, type OfficeSection } from './office'
 import { paged, timeText } from './wire'
 
 interface Entry {
@@ -36,9 +38,27 @@ export class Feedback {
     return this.all.filter((entry) => entry.userId === userId)
   }
 
-  answer(id: number, reply: Words): void {
-    const entry = this.all.find((row) => row.id === id)
-    if (entry) entry.reply = reply
+  unanswered(): Entry[] {
+    return this.all.filter((entry) => entry.reply.zh === '')
+  }
+}
+
+export function feedbackSection(feedback: Feedback): OfficeSection {
+  const reply = { zh: '感谢反馈，我们会尽快改进。', en: 'Thank you, we will see to it soon.' }
+  return {
+    title: 'Feedback',
+    render: () =>
+      html`${feedback
+        .unanswered()
+        .map(
+          ({ id, title }) =>
+            html`<div class="row"><span>${title}</span>${button('thank', 'Thank for it', { id })}</div>`,
+        )}`,
+    actions: {
+      thank: ({ id }) => {
+        for (const entry of feedback.unanswered()) if (String(entry.id) === id) entry.reply = reply
+      },
+    },
   }
 }
 

@@ -76,7 +76,8 @@ for (const button of buttons) button.onclick = async () => {
       return say((await reply?.text()) || failed)
     }
   }
-  app?.postMessage(message, self.origin)
+  // The app's frame takes this page's own origin away; its address still tells it.
+  app?.postMessage(message, location.origin)
 }`
 
 function write({ lang, provider, kind, title, text, rows = [], choices, order = '' }: Page) {
@@ -129,7 +130,7 @@ export function playRoutes(web: Hono, outsiders: Outsiders, settle: Settle): voi
     const data =
       provider === 'alipay'
         ? { result: JSON.stringify({ success: 'true', result_code: '200', auth_code: ticket }) }
-        : { access_token: ticket, userInfo: { nickName: name, avatarUrl: avatar } }
+        : { access_token: ticket, userInfo: { nickName: name, avatarUrl: new URL(avatar, c.req.url).href } }
     return c.html(
       write({
         lang: langOf(c.req.query('lang')),

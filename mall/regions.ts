@@ -11,6 +11,10 @@ export function regionName(id: number): string {
 export const provinceOf = (id: number): number => Math.floor(id / 10_000) * 10_000
 export const cityOf = (id: number): number => Math.floor(id / 100) * 100
 
+/** The names down to a region or city, joined; a city that is a province stands once. */
+export const areaOf = (id: number): string =>
+  [...new Set([provinceOf(id), cityOf(id), id].map(regionName))].join('')
+
 /** Whether the ids name a province, a city in it and, unless 0, a region in that. */
 export function fitTogether(province: number, city: number, region: number): boolean {
   const inCity = region === 0 || (cityOf(region) === city && regionName(region) !== '')

@@ -231,6 +231,17 @@ describe('addresses', () => {
     ['吉林省长春市人民大街', 220100],
     ['Somewhere at sea', 0],
   ])('%s lies in %i', (address, id) => expect(regionIn(address)).toBe(id))
+
+  test('a bare point of the map gets the areas of the nearest place, and none at sea', async () => {
+    const compare = async (lat: string, lng: string) =>
+      (await ask('app.user/consignee/compare_address', { address: '', lat, lng }, LIN)).data.data
+    expect(await compare('30.26', '120.13')).toEqual({
+      province: { id: 330000, name: '浙江省' },
+      city: { id: 330100, name: '杭州市' },
+      region: { id: 330106, name: '西湖区' },
+    })
+    expect(await compare('25', '150')).toBeUndefined()
+  })
 })
 
 test('a phone reads the QR code of an invitation', async () => {

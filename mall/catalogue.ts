@@ -54,9 +54,12 @@ export interface Article {
   brief: Words
   /** HTML. */
   description: Words
+  /** The emoji that its pictures are drawn of. */
+  thing: string
   /** Picture addresses are paths of the mall; routes put the origin before them. */
   image: string
   gallery: string[]
+  video?: string
   categoryId: number
   brandId: number
   groups: SpecGroupData[]
@@ -75,6 +78,8 @@ export interface Seller {
   /** A picture for each language. */
   banner: Words
   phone: string
+  /** Has a customer service on the web. */
+  chat?: boolean
   /** Spend `full` with the seller and get a voucher worth `voucher`. */
   returns: { full: number; voucher: number }[]
 }

@@ -44,7 +44,7 @@ export const specs: Record<string, SpecSeed> = {
     kind: 'text',
     items: [
       { name: w('5斤装', '2.5 kg') },
-      { name: w('3斤装', '1.5 kg'), factor: 0.65 },
+      { name: w('8斤装', '4 kg'), factor: 1.5 },
       { name: w('10斤装', '5 kg'), factor: 1.85 },
     ],
   },
@@ -122,7 +122,7 @@ export const table = `
 104 | 🏀 | 🎽 | 11 | 291 | 301 | 99 | 129 | 3120 | pack | 七号耐磨篮球 室内外通用 | Basketball size 7, indoor and outdoor | 吸湿皮面，手感稳 | Grippy cover that stays dry
 105 | 🏸 | 👟 | 11 | 291 | 301 | 168 | 218 | 1544 | look | 全碳素羽毛球拍 双拍 送拍包 | Carbon badminton rackets, pair with bag | 82 克轻量拍，新手友好 | 82 g frames, easy for beginners
 106 | 🚲 | 🧢 | 11 | 292 | 308 | 1299 | 1599 | 412 | look | 24 速城市自行车 铝合金车架 | 24-speed city bike, aluminium frame | 九成组装，十分钟骑走 | Nine tenths assembled, ride in ten minutes
-107 | 🧗 | 🎒 | 11 | 292 | 308 | 239 | 0 | 98 | size | 户外速干登山套装 轻薄 | Quick-dry hiking set, thin and light | 四面弹力，出汗不粘身 | Stretches every way, never clings
+107 | 🎽 | 🎒 | 11 | 292 | 308 | 239 | 0 | 98 | size | 户外速干登山套装 轻薄 | Quick-dry hiking set, thin and light | 四面弹力，出汗不粘身 | Stretches every way, never clings
 108 | ⚽ | 👟 | 11 | 291 | 301 | 79 | 109 | 2760 | pack | 五号机缝足球 学生训练 | Football size 5 for training | 机缝球面，弹跳稳定 | Machine-stitched, even bounce
 111 | 🥭 | 🥥 | 12 | 211 | 302 | 45.9 | 59 | 8320 | weight | 海南贵妃芒 净重 5 斤 现摘现发 | Hainan mangoes, 2.5 kg, picked to order | 树上熟，果香浓；坏果包赔 | Ripened on the tree; bad fruit refunded
 112 | 🍓 | 🥛 | 12 | 211 | 302 | 59.9 | 79 | 6105 | weight | 丹东 99 草莓 奶香多汁 顺丰冷链 | Dandong strawberries, milky and juicy | 清晨采摘，次日到家 | Picked at dawn, with you the next day

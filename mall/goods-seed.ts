@@ -52,6 +52,7 @@ function article(cells: string[], now: number): Article {
     name,
     brief,
     description: description(name, brief, gallery),
+    thing,
     image,
     gallery,
     categoryId,

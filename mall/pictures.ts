@@ -1,6 +1,7 @@
 import type { Hono } from 'hono'
 import type { Surroundings } from './app'
 import { codeOf, gradient, Painter, svg, type Tone, tones, words } from './drawing'
+import { qrCode } from './qr'
 import { drawStatic } from './static-pictures'
 
 /*
@@ -52,6 +53,8 @@ export interface Poster {
   price: string
   tip: string
   thing: string
+  /** Drawn as a code that phones read. */
+  link: string
 }
 
 export const posterPicture = ({ thing, ...rest }: Poster) => address('poster', thing, { ...rest })
@@ -159,22 +162,29 @@ ${await paint.thing(code, 218, 270, 88)}${stripes.join('')}${await paint.thing(c
 }
 
 async function poster(paint: Painter, code: string, look: URLSearchParams): Promise<string> {
-  const lines = wrapped(look.get('title') ?? '', 34).slice(0, 2)
+  const text = (name: string) => look.get(name) ?? ''
+  const title = wrapped(text('title'), 24).slice(0, 2)
+  const brief = wrapped(text('text'), 34)[0] ?? ''
+  const lines = [
+    words(text('price'), 70, 764, 54, 'fill="#f6375b" font-weight="700"'),
+    ...title.map((line, i) => words(line, 70, 826 + i * 46, 34, 'fill="#222" font-weight="600"')),
+    words(brief, 70, 930, 24, 'fill="#999"'),
+    words('Orbelle', 70, 1010, 36, 'fill="#f6375b" font-weight="700"'),
+    words(text('tip'), 595, 1010, 22, 'fill="#666" text-anchor="middle"'),
+  ]
   return svg(
     750,
     1100,
     `<defs>${gradient(tones.red)}${lit('#f0ecff')}${shadowLight}</defs><rect width="750" height="1100" fill="url(#tone)"/>
-<rect x="40" y="40" width="670" height="1020" rx="28" fill="#fff"/><rect x="70" y="70" width="610" height="610" rx="20" fill="url(#light)"/>
-${shadow(375, 590, 180)}${await paint.thing(code, 375, 365, 370)}
-${words(look.get('price') ?? '', 70, 762, 58, 'fill="#f6375b" font-weight="700"')}
-${lines.map((line, i) => words(line, 70, 822 + i * 46, 34, 'fill="#222" font-weight="600"')).join('')}
-${wrapped(look.get('text') ?? '', 44)
-  .slice(0, 1)
-  .map((line) => words(line, 70, 922, 25, 'fill="#999"'))
-  .join('')}
-<path d="M70 956h610" stroke="#f0f0f0" stroke-width="2"/>${words('Orbelle', 70, 1014, 34, 'fill="#f6375b" font-weight="700"')}
-${words(look.get('tip') ?? '', 680, 1012, 24, 'fill="#666" text-anchor="end"')}`,
+<rect x="40" y="40" width="670" height="1020" rx="28" fill="#fff"/><rect x="70" y="70" width="610" height="600" rx="20" fill="url(#light)"/>
+${shadow(375, 586, 180)}${await paint.thing(code, 375, 360, 370)}${lines.join('')}${scannable(text('link'), 505, 790, 180)}`,
   )
+}
+
+function scannable(text: string, x: number, y: number, side: number): string {
+  const rows = qrCode(text)
+  const dots = rows.flatMap((row, j) => row.map((dark, i) => (dark ? `M${i} ${j}h1v1h-1z` : '')))
+  return `<path transform="translate(${x} ${y}) scale(${side / rows.length})" d="${dots.join('')}" fill="#222" shape-rendering="crispEdges"/>`
 }
 
 /** Lines of at most `width` half-width characters. */

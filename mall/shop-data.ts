@@ -59,14 +59,17 @@ export const sellers: Seller[] = [
     ['🍓', '🍇', '🍊'],
     yuan([99, 5]),
   ),
-  seller(
-    13,
-    w('星河数码', 'Galaxy Digital'),
-    w('正品联保，七天试用', 'Full warranty, seven days to try'),
-    '🎧',
-    'violet',
-    ['🎧', '📷'],
-  ),
+  {
+    ...seller(
+      13,
+      w('星河数码', 'Galaxy Digital'),
+      w('正品联保，七天试用', 'Full warranty, seven days to try'),
+      '🎧',
+      'violet',
+      ['🎧', '📷'],
+    ),
+    chat: true,
+  },
   seller(
     14,
     w('素衣坊', 'Plainwear'),
@@ -122,7 +125,7 @@ export const categories: Category[] = [
   ]),
   ...category(220, w('零食茶饮', 'Snacks and drinks'), 'orange', [
     ['零食糕点', 'Snacks and cakes', '🍪'],
-    ['茶与咖啡', 'Tea and coffee', '🍵'],
+    ['冲饮', 'Hot drinks', '🍵'],
     ['酒水饮料', 'Drinks', '🧃'],
   ]),
   ...category(230, w('手机数码', 'Electronics'), 'violet', [

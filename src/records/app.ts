@@ -34,7 +34,7 @@ export interface AreaTree {
 
 export interface CityInfoReply {
   city_info: { status: number; message: string; area: string; location?: { lat: number; lng: number } }
-  area: { id: Id; name: string; region_id: Id; pid_province: Id }
+  area: { id: Id; name: string; region_id: Id; region_name: string; pid_province: Id }
 }
 
 /** A place as the map search returns it. */

@@ -158,5 +158,4 @@ export interface GoodsRoutes {
     custom_service?: Record<string, string>
     third_custom_service?: { url: string }
   }
-  'app.user/user/get_invite_code': { invite_code: string }
 }

@@ -6,17 +6,18 @@ import type {
   CheckoutTotals,
   CreateReply,
 } from '@/records/checkout'
-import { type Addresses, areaText } from './addresses'
+import type { Address, Addresses } from './addresses'
 import { type Carts, sellerName } from './cart'
 import { type Catalogue, specName } from './catalogue'
 import { type Call, type Mall, refuse } from './core'
-import { type Coupons, priced, sentGiftCards, usableVoucher } from './coupons'
+import { type Coupons, sentGiftCards, usableVoucher } from './coupons'
 import type { Ledger } from './ledger'
 import type { ChosenLine, Modules, OrderModule } from './modules'
 import { yuan } from './money'
-import type { Orders } from './orders'
+import type { Order, Orders } from './orders'
 import type { Payments } from './payment'
-import { price, type PricedLine, type Totals } from './pricing'
+import { areaOf } from './regions'
+import { price, type PricedLine, type PricedVoucher, type Totals } from './pricing'
 import { storeRecord, type Stores } from './stores'
 import { checkEmail, type Users } from './users'
 import type { Holding } from './vouchers'
@@ -29,6 +30,11 @@ interface Chosen {
   kept: Record<string, unknown>
   /** Set once they are ordered: a request that comes again gets the same answer. */
   reply?: CreateReply
+}
+
+interface SentVoucher {
+  held: Holding
+  priced: PricedVoucher
 }
 
 type Line = PricedLine & ChosenLine & { isMemberPrice: boolean }
@@ -82,6 +88,7 @@ export class Checkout {
     const chosen = this.open(call, moduleName)
     const lines = this.lines(call, chosen)
     const cards = sentGiftCards(this.coupons, call)
+    const proposed = new Set<number>()
     const groups = [...new Set(lines.map((line) => line.sellerId))].map((sellerId): CheckoutGroup => {
       const own = lines.filter((line) => line.sellerId === sellerId)
       const stores = this.stores.of(sellerId)
@@ -94,10 +101,10 @@ export class Checkout {
         has_self_pickup: flag(pickup.length && own.some((line) => line.isSent)),
         is_self_pickup: 0,
         ...(pickup[0] ? { default_store: storeRecord(call, pickup[0]) } : {}),
-        ...this.choice(call, this.vouchersFor(call, chosen, { sellerId })),
+        ...this.choice(call, this.vouchersFor(call, chosen, { sellerId }), proposed),
         items: articles.map((articleId): CheckoutGoods => ({
           goods_id: articleId,
-          ...this.choice(call, this.vouchersFor(call, chosen, { articleId })),
+          ...this.choice(call, this.vouchersFor(call, chosen, { articleId }), proposed),
           items: own
             .filter((line) => line.articleId === articleId)
             .map((line) => this.lineRecord(call, line, cards)),
@@ -188,7 +195,7 @@ export class Checkout {
     module.beforeCreate?.(call, lines, chosen.kept)
 
     const vouchers = this.sentVouchers(call, module)
-    if (vouchers.some((held) => !this.coupons.vouchers.isUsable(held))) {
+    if (vouchers.some(({ held }) => !this.coupons.vouchers.isUsable(held))) {
       refuse('所选优惠券已失效，请重新选择', 'A coupon can no longer be used, please choose again')
     }
     sentGiftCards(this.coupons, call, true)
@@ -220,12 +227,14 @@ export class Checkout {
           num: line.num,
           price: line.price,
           score: line.score,
-          isMemberPrice: line.isMemberPrice,
+          fullPrice: line.isMemberPrice ? line.sku.price : line.price,
           voucher,
           giftCards,
         })),
         holdings: [
-          ...vouchers.filter((held) => used.some((effect) => effect.sn === held.sn)),
+          ...vouchers
+            .filter(({ priced }) => used.some((effect) => effect.sn === priced.sn))
+            .map((v) => v.held),
           ...(redPacket && seller.redPacket > 0 ? [redPacket] : []),
         ].map((held) => held.id),
       })
@@ -237,7 +246,7 @@ export class Checkout {
     for (const order of orders) module.created?.(order, call, chosen.kept)
     const ids = orders.map((order) => order.id)
     if (totals.total === 0) {
-      return { paid: true, payment_notice_id: this.payments.settleFree(userId, ids).id }
+      return { paid: true, payment_notice_id: this.payments.accept(userId, ids).id }
     }
     return { order_ids: ids, score_order_id: ids.join(',') }
   }
@@ -305,11 +314,7 @@ export class Checkout {
     const score = lines.reduce((sum, line) => sum + line.score * line.num, 0)
     const pricing = {
       lines,
-      vouchers: this.sentVouchers(call, chosen.module)
-        // One that cannot be used any more is answered with 0, so that the app drops it.
-        .map((held) =>
-          this.coupons.vouchers.isUsable(held) ? priced(held) : { ...priced(held), limit: Infinity },
-        ),
+      vouchers: this.sentVouchers(call, chosen.module).map((voucher) => voucher.priced),
       giftCards: sentGiftCards(this.coupons, call),
       pickup: new Set(this.pickup(call).keys()),
       points: {
@@ -335,10 +340,21 @@ export class Checkout {
     )
   }
 
-  private sentVouchers(call: Call, module: OrderModule): Holding[] {
-    const sent = call.list('user_voucher_sn')
-    const held = this.coupons.vouchers.heldBy(call.user, 'voucher')
-    return held.filter((one) => sent.includes(one.sn) && one.offer.takeout === isTakeout(module))
+  private sentVouchers(call: Call, module: OrderModule): SentVoucher[] {
+    const own = this.coupons.vouchers.heldBy(call.user, 'voucher')
+    const seen = new Set<Holding>()
+    return call.list('user_voucher_sn').flatMap((sn): SentVoucher[] => {
+      const [name, seller] = sn.split('@')
+      const held = own.find((one) => one.sn === name && one.offer.takeout === isTakeout(module))
+      if (!held) return []
+      const { articleIds, amount, limit, sellerId } = held.offer
+      // One that cannot be used, or not twice, is answered with 0, so that the app drops it.
+      const isOpen = this.coupons.vouchers.isUsable(held) && !seen.has(held)
+      seen.add(held)
+      const priced: PricedVoucher = { sn, articleIds, amount, limit: isOpen ? limit : Infinity }
+      if (sellerId || seller) priced.sellerId = sellerId || Number(seller)
+      return [{ held, priced }]
+    })
   }
 
   /** Seller -> the store where the shopper collects. */
@@ -357,7 +373,7 @@ export class Checkout {
     if (!address) refuse('请选择收货地址', 'Please choose an address')
     const limit = this.addresses.limit(address, call)
     if (limit) refuse(limit.zh, limit.en)
-    return { name: address.name, mobile: address.mobile, text: `${areaText(address)}${address.street}` }
+    return recipient(address)
   }
 
   /** The vouchers whose limit the goods or the seller's lines reach, the best first. */
@@ -378,15 +394,22 @@ export class Checkout {
       pickup: new Set([first.sellerId]),
       points: { own: 0, use: false },
     })
-    return this.coupons.usable(call.user, 'voucher', isTakeout(chosen.module)).filter(({ offer }) => {
+    const usable = this.coupons.usable(call.user, 'voucher', isTakeout(chosen.module)).filter(({ offer }) => {
       if (offer.limit > covered.total || (offer.sellerId && offer.sellerId !== first.sellerId)) return false
       return 'sellerId' in place ? offer.articleIds.length === 0 : offer.articleIds.includes(place.articleId)
     })
+    // What is good everywhere gets a name for each seller, so that the choice tells where it goes.
+    return usable.map((held) =>
+      held.offer.sellerId ? held : { ...held, sn: `${held.sn}@${first.sellerId}` },
+    )
   }
 
-  private choice(call: Call, held: Holding[]) {
+  /** Each holding is proposed in one place only. */
+  private choice(call: Call, held: Holding[], proposed: Set<number>) {
     const list = held.map((one) => usableVoucher(call, one))
-    const best = list[0] ? { default_voucher: list[0] } : {}
+    const first = held.find((one) => !proposed.has(one.id))
+    if (first) proposed.add(first.id)
+    const best = first ? { default_voucher: usableVoucher(call, first) } : {}
     return {
       has_voucher: flag(list.length) as 0 | 1,
       voucher_count: list.length,
@@ -414,6 +437,11 @@ export class Checkout {
       allow_exchange: flag(used < line.num),
     }
   }
+}
+
+/** An address as an order keeps it: later changes do not touch it. */
+export function recipient({ name, mobile, regionId, cityId, street }: Address): Order['address'] {
+  return { name, mobile, text: areaOf(regionId || cityId) + street }
 }
 
 /** The checkout's routes of one module. */

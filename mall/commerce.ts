@@ -101,7 +101,8 @@ export function commerce(mall: Mall, { catalogue, users, addresses, ledger, vouc
     const paid = ids.map((id) => orders.get(id))
     const order = paid[0]!
     const { pages, payAs } = modules.get(order.module)
-    const [url, param] = ids.length === 1 ? [pages.detail, { id: order.id }] : [pages.list, { state: 0 }]
+    const url = ids.length === 1 ? pages.detail : pages.list
+    const param: Record<string, number> = ids.length === 1 ? { id: order.id } : { state: 0 }
     return {
       operations: [
         { name: call.say({ zh: '查看订单', en: 'View order' }), url, type: 0, param },

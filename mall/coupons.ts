@@ -2,7 +2,6 @@ import type { UsableVoucher } from '@/records/checkout'
 import type { Catalogue } from './catalogue'
 import { type Call, type Mall, readJson, refuse, type Words } from './core'
 import { yuan } from './money'
-import type { PricedVoucher } from './pricing'
 import { dayText } from './wire'
 import type { Holding, Offer, Vouchers } from './vouchers'
 
@@ -43,6 +42,10 @@ export class Coupons {
     const card = { code, sn: `G${this.mall.nextId()}`, articleId, used: false }
     this.cards.set(card.sn, card)
     return card
+  }
+
+  openGiftCards(): string[] {
+    return [...this.cards.values()].filter((card) => !card.used).map((card) => card.code)
   }
 
   acceptsGiftCards(articleId: number): boolean {
@@ -94,16 +97,6 @@ export class Coupons {
       articleIds: [],
       takeout: false,
     })
-  }
-}
-
-export function priced({ sn, offer }: Holding): PricedVoucher {
-  return {
-    sn,
-    articleIds: offer.articleIds,
-    sellerId: offer.sellerId,
-    limit: offer.limit,
-    amount: offer.amount,
   }
 }
 

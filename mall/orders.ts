@@ -19,7 +19,8 @@ export interface BoughtLine {
   num: number
   price: number
   score: number
-  isMemberPrice: boolean
+  /** What others pay, when the shopper paid the member price. */
+  fullPrice: number
   /** What was paid for it after everything taken off, without freight: the most to give back. */
   paid: number
   voucher: number
@@ -166,6 +167,11 @@ export class Orders {
   cancel(order: Order): void {
     if (order.state !== 'unpaid') refuse('订单当前状态不能取消', 'This order can no longer be cancelled')
     this.close(order, 'cancelled')
+  }
+
+  passDeadline(order: Order): void {
+    order.payBefore = this.mall.now()
+    this.cancelOverdue()
   }
 
   /** Cancels what was not paid in time. Runs before every request. */

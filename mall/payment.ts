@@ -127,8 +127,8 @@ export class Payments {
     if (late.length === notice.bills.length) notice.state = 'failed'
   }
 
-  /** Pays bills over 0 yuan at once. */
-  settleFree(userId: number, ids: number[]): Notice {
+  /** Takes bills as paid without asking for money, such as those over 0 yuan. */
+  accept(userId: number, ids: number[]): Notice {
     const notice = this.open(userId, this.bills(userId, ids))
     this.paid(notice)
     return notice

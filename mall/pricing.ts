@@ -17,8 +17,8 @@ export interface PricedVoucher {
   sn: string
   /** Goods vouchers name the goods; the others are good for all that the seller sells. */
   articleIds: number[]
-  /** 0 = any seller. */
-  sellerId: number
+  /** Absent = any seller. */
+  sellerId?: number
   limit: number
   amount: number
 }
@@ -112,7 +112,7 @@ export function price<L extends PricedLine>(order: Pricing<L>): Totals<L> {
   const effects = vouchers.flatMap((voucher): VoucherEffect[] => {
     const type = voucher.articleIds.length > 0 ? 'goods' : 'seller'
     const places = sellers
-      .filter((seller) => !voucher.sellerId || voucher.sellerId === seller.sellerId)
+      .filter((seller) => voucher.sellerId === undefined || voucher.sellerId === seller.sellerId)
       .flatMap((seller) => {
         if (type === 'seller') return [{ seller, articleId: 0, own: seller.own }]
         const ids = new Set(seller.own.map((row) => row.line.articleId))

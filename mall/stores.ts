@@ -1,6 +1,7 @@
 import type { StoreRecord } from '@/records/checkout'
 import type { Call, Words } from './core'
 import { storePicture } from './pictures'
+import { distance } from './places'
 import { picture } from './wire'
 
 export interface Store {
@@ -41,12 +42,6 @@ export function storeRecord(call: Call, store: Store): StoreRecord {
     open_time_begin: store.opens,
     open_time_end: store.closes,
     image: [picture(call, storePicture(store.thing))],
-    ...(lat && lng ? { distance: (metres(lat, lng, store.lat, store.lng) / 1000).toFixed(2) } : {}),
+    ...(lat && lng ? { distance: (distance({ lat, lng }, store) / 1000).toFixed(2) } : {}),
   }
-}
-
-function metres(lat1: number, lng1: number, lat2: number, lng2: number): number {
-  const rad = Math.PI / 180
-  const east = (lng2 - lng1) * Math.cos(((lat1 + lat2) / 2) * rad)
-  return 6_371_000 * rad * Math.hypot(lat2 - lat1, east)
 }

@@ -18,7 +18,11 @@ export default defineConfig({
         ...shared,
         plugins: [...shared.plugins, sampleMall()],
         define: { 'process.env.NODE_ENV': '"test"' },
-        optimizeDeps: { include: ['vue', 'hono', 'hono/cors', 'js-md5', 'dompurify', '@vant/area-data'] },
+        // All are named, since one that is found late makes the server start its pages anew.
+        optimizeDeps: {
+          noDiscovery: true,
+          include: ['vue', 'hono', 'hono/cors', 'js-md5', 'dompurify', 'jsqr', 'leaflet', '@vant/area-data'],
+        },
         test: {
           name: 'app',
           include: ['tests/**/*.test.ts'],

@@ -9,7 +9,9 @@ const require = createRequire(import.meta.url)
 
 export const nodeSurroundings: Surroundings = {
   drawing: (name) =>
-    readFile(join(dirname(require.resolve('@lobehub/fluent-emoji-3d/package.json')), 'assets', `${name}.webp`)),
+    readFile(
+      join(dirname(require.resolve('@lobehub/fluent-emoji-3d/package.json')), 'assets', `${name}.webp`),
+    ),
 }
 
 const types: Record<string, string> = {
@@ -60,27 +62,40 @@ async function forward(request: Request, mallUrl: string): Promise<Response> {
   return new Response(reply.body, { status: reply.status, headers: answer })
 }
 
-function main(): void {
-  const port = Number(process.env.PORT ?? 8080)
-  const mallUrl = process.env.MALL_URL?.replace(/\/*$/, '/')
-  const mall = mallUrl ? undefined : createMall(nodeSurroundings)
-  const server = serve(
-    {
-      port,
-      fetch: async (request) => {
-        const { pathname } = new URL(request.url)
-        if (pathname === '/' || pathname === '/h5') return Response.redirect(new URL('/h5/', request.url), 302)
-        if (pathname.startsWith('/h5/')) return appFile(pathname.slice(3))
-        if (mall) return mall.fetch(request)
-        return forward(request, mallUrl!).catch(() => new Response('The mall does not answer', { status: 502 }))
+/** Serves the built app under `/h5/`, and the mall around it. */
+export function serveApp(port: number, mall: (request: Request) => Promise<Response>) {
+  return new Promise<{ url: string; close(): void }>((resolve, reject) => {
+    const server = serve(
+      {
+        port,
+        fetch: (request) => {
+          const { pathname } = new URL(request.url)
+          if (pathname === '/' || pathname === '/h5')
+            return Response.redirect(new URL('/h5/', request.url), 302)
+          return pathname.startsWith('/h5/') ? appFile(pathname.slice(3)) : mall(request)
+        },
       },
-    },
-    (info) => console.log(`Orbelle is ready on http://localhost:${info.port}/`),
-  )
-  server.on('error', (error: NodeJS.ErrnoException) => {
-    console.error(error.code === 'EADDRINUSE' ? `Port ${port} is taken: set PORT to another one` : error)
-    process.exit(1)
+      (info) => resolve({ url: `http://localhost:${info.port}`, close: () => server.close() }),
+    )
+    server.on('error', reject)
   })
 }
 
-if (process.argv[1] === fileURLToPath(import.meta.url)) main()
+async function main(): Promise<void> {
+  const port = Number(process.env.PORT ?? 8080)
+  const mallUrl = process.env.MALL_URL?.replace(/\/*$/, '/')
+  const mall = mallUrl
+    ? (request: Request) =>
+        forward(request, mallUrl).catch(() => new Response('The mall does not answer', { status: 502 }))
+    : createMall(nodeSurroundings).fetch
+  try {
+    const { url } = await serveApp(port, mall)
+    console.log(`Orbelle is ready on ${url}/`)
+  } catch (error) {
+    const taken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE'
+    console.error(taken ? `Port ${port} is taken: set PORT to another one` : error)
+    process.exit(1)
+  }
+}
+
+if (process.argv[1] === fileURLToPath(import.meta.url)) void main()

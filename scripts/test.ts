@@ -6,8 +6,9 @@ needBrowser()
 const steps = [
   ['format', 'npm', 'run', '-s', 'format:check'],
   ['lint', 'npm', 'run', '-s', 'lint'],
-  ['types', 'npm', 'run', '-s', 'types'],
+  // The build also writes down the types of Vant's parts.
   ['build', 'npm', 'run', '-s', 'build', '--', '--logLevel', 'warn'],
+  ['types', 'npm', 'run', '-s', 'types'],
   ['tests', 'npx', 'vitest', 'run'],
 ]
 

@@ -1,11 +1,11 @@
 import { createApp, nextTick, type Component } from 'vue'
 import App from './App.vue'
-import { phone, setPhoneServer } from '@/phone'
+import { closeSheet, phone, setPhoneServer } from '@/phone'
 import { presentEntry } from '@/runtime/address'
 import { resetTabBar, setUpRuntime } from '@/runtime/app'
 import { clearFeedback } from '@/runtime/feedback'
 import { widgetsPath } from '@/runtime/page-table'
-import { closeAllPages, openFirstPages, topPage } from '@/runtime/stack'
+import { closeAllPages, guardBack, openFirstPages, topPage } from '@/runtime/stack'
 import { prepareTexts } from '@/shell/guards'
 import { apiurl, resetHttp } from '@/shell/http'
 import { launch, show, stopListening } from '@/shell/start'
@@ -45,6 +45,7 @@ export async function startApp(root: Element): Promise<() => void> {
   show(query)
 
   const watching = [
+    guardBack(closeSheet),
     phone.device.onBackground(() => topPage()?.hide()),
     phone.device.onForeground(() => {
       show({})
@@ -54,6 +55,7 @@ export async function startApp(root: Element): Promise<() => void> {
 
   return () => {
     for (const stop of watching) stop()
+    closeSheet()
     stopListening()
     app.unmount()
     closeAllPages()

@@ -21,7 +21,7 @@ interface OpenOptions {
 
 type Trouble = 'refused' | 'lost' | 'down' | 'status' | 'no-json' | 'no-data' | number
 
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+export const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
 /** Asks again until it is so; the last answer's error tells what was missing. */
 export async function until<T>(ask: () => T, ms = 4000): Promise<NonNullable<T>> {

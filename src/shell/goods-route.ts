@@ -16,5 +16,5 @@ const details: Record<string, string> = {
 
 /** The goods detail that suits where the goods come from. */
 export function goodsRoute(id: Id, source?: string): string {
-  return buildUrl(details[source ?? ''] ?? shop, { id })
+  return buildUrl((Object.hasOwn(details, source ?? '') && details[source!]) || shop, { id })
 }

@@ -74,6 +74,14 @@ export function formBody(params: Params): string {
   return form.toString()
 }
 
+/** What any reply may carry besides its own data. */
+interface SessionFields {
+  login_feature?: { message: string }
+  sess_id?: string
+  sess_expire?: number
+  auth_token?: string
+}
+
 function failure(errcode: number, key: string): ApiReply<never> {
   return { errcode, message: lang(`common.app.${key}`), data: {} as never }
 }
@@ -125,6 +133,8 @@ export async function ensureInit(): Promise<ApiReply> {
     const info = reply.data as AppInfo
     if (reply.errcode !== 0) return reply
     if (!info.auth_token_name) return failure(NO_REPLY, 'bad_reply')
+    const session = reply.data as SessionFields
+    setSessionId(session.sess_id, session.sess_expire)
     store.appInfo = info
     store.inited = true
     if (info.country) setCountry(info.country)
@@ -147,12 +157,7 @@ export async function post<R extends RouteName>(
   }
   const token = getToken()
   const reply = (await request(route, { ...params, ...commonFields(route) })) as ApiReply<Routes[R]>
-  const data = reply.data as {
-    login_feature?: { message: string }
-    sess_id?: string
-    sess_expire?: number
-    auth_token?: string
-  }
+  const data = reply.data as SessionFields
   if (isUnanswered(reply)) endLoading()
   if (data.login_feature) {
     await openDialog({
@@ -204,7 +209,9 @@ export function keepReply(key: string, reply: ApiReply): void {
 }
 
 function listedKeys(): string[] {
-  return (phone.storage.get<string>('api_cache_key') ?? '').split(',').filter(Boolean)
+  return String(phone.storage.get('api_cache_key') ?? '')
+    .split(',')
+    .filter(Boolean)
 }
 
 const once = new Map<string, Promise<ApiReply>>()

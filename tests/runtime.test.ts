@@ -1,0 +1,133 @@
+import { expect, test, vi } from 'vitest'
+import { historySettled } from '@/runtime/address'
+import { pageTable, tabItems } from '@/runtime/page-table'
+import {
+  navigateBack,
+  navigateTo,
+  openPages,
+  pressBack,
+  redirectTo,
+  reLaunch,
+  switchTab,
+} from '@/runtime/stack'
+import { buildUrl, readUrl } from '@/runtime/url'
+import { loginSuccess, setAuthPanel, setLocale } from '@/shell/guards'
+import { setToken } from '@/shell/session'
+import { open, until } from './kit'
+
+const LIST = 'pages-other/pages/goods/goods_list/goods_list'
+const SHARED = 'pages-other/pages/system/about_us/about_us'
+const GUARDED = 'pages-account/pages/account/account_detail/point'
+const SIGN_IN = 'pages-other/pages/account/phone-login/phone-login'
+
+const paths = () => openPages().map((page) => page.path)
+const browserBack = async (steps = 1) => {
+  const popped = new Promise((resolve) => window.addEventListener('popstate', resolve, { once: true }))
+  history.go(-steps)
+  await popped
+  await historySettled()
+}
+
+test('the table holds the 222 pages, five of them tabs', () => {
+  expect(pageTable.size).toBe(223) // with the page of widgets that exists while one works on the app
+  expect(tabItems.every((item) => pageTable.has(item.path))).toBe(true)
+  expect(pageTable.get('takeout/pages/to_goods/goods_detail/goods_detail')).toMatchObject({
+    theme: 'fresh',
+    window: { barBackground: '#03C7A7', barText: 'white', transparentTitle: true, barButton: true },
+  })
+})
+
+test('an address gives back what went into it', () => {
+  const query = { keywords: 'a&b=c?#100% 茶', empty: '', id: '7' }
+  expect(readUrl(buildUrl('/x/y', query))).toEqual({ path: '/x/y', query })
+  expect(readUrl('/x?raw=100%&__proto__=1').query).toEqual({ raw: '100%' })
+  expect(buildUrl('/x', { a: undefined, b: 0 })).toBe('/x?b=0')
+})
+
+test('tabs stay alive and keep their place', async () => {
+  const app = await open()
+  await app.see('首页')
+  const home = app.root.querySelector<HTMLElement>('[data-page="pages/index/home/home"] .page-scroll')!
+  await until(() => home.children.length > 1)
+  home.append(Object.assign(document.createElement('div'), { style: 'height: 3000px' }))
+  home.scrollTop = 700
+  await until(() => openPages()[0]!.scrollTop === 700)
+  await app.tap('分类')
+  await app.onPage('pages/shop/cate/cate')
+  await app.tap('首页')
+  await app.onPage('pages/index/home/home')
+  await until(() => home.scrollTop === 700)
+})
+
+test('a page opens by its address, with all that lay beneath it after a reload', async () => {
+  const app = await open(`/${LIST}`, { query: { keywords: 'a&b' } })
+  expect(app.page()).toBe(LIST)
+  expect(openPages().at(-1)!.query).toEqual({ keywords: 'a&b' })
+  expect(paths()).toEqual(['pages/index/home/home', LIST])
+  navigateTo(`/${SHARED}`)
+  await historySettled()
+  const { pages } = history.state as { pages: { url: string }[] }
+  expect(pages.map((page) => page.url)).toEqual([
+    '/pages/index/home/home',
+    `/${LIST}?keywords=a%26b`,
+    `/${SHARED}`,
+  ])
+})
+
+test('the back arrow, the browser’s back and its forward agree', async () => {
+  const app = await open()
+  navigateTo(`/${LIST}`)
+  navigateTo(`/${SHARED}`)
+  await app.onPage(SHARED)
+  pressBack()
+  await historySettled()
+  await app.onPage(LIST)
+  await browserBack()
+  await app.onPage('pages/index/home/home')
+  await browserBack(-2)
+  await app.onPage(SHARED)
+  expect(paths()).toEqual(['pages/index/home/home', LIST, SHARED])
+  // Quick steps land in order although the browser answers late.
+  navigateBack(2)
+  navigateTo(`/${LIST}`)
+  redirectTo(`/${SHARED}`)
+  await historySettled()
+  expect(location.pathname).toContain(SHARED)
+  await browserBack()
+  expect(paths()).toEqual(['pages/index/home/home'])
+})
+
+test('what is not in the table, or is opened the wrong way, changes nothing', async () => {
+  await open()
+  for (const refused of ['/nowhere', '/../etc', 'javascript:alert(1)', '', '/pages/cart/cart/cart']) {
+    expect(navigateTo(refused)).toBe(false)
+  }
+  expect(switchTab(`/${LIST}`)).toBe(false)
+  expect(reLaunch('/App')).toBe(false)
+  expect(paths()).toEqual(['pages/index/home/home'])
+})
+
+test('a page that needs a user gives way to sign-in, and comes back', async () => {
+  const app = await open(`/${LIST}`)
+  const follow = vi.fn()
+  navigateTo(`/${GUARDED}?state=2`)
+  await app.onPage(GUARDED)
+  void setAuthPanel().then(follow)
+  await app.onPage(SIGN_IN)
+  setToken(app.mall.signIn(10086))
+  loginSuccess()
+  await app.onPage(GUARDED)
+  await historySettled()
+  expect(openPages().at(-1)!.query).toEqual({ state: '2' })
+  expect(paths()).toEqual(['pages/index/home/home', LIST, GUARDED])
+  expect(follow).not.toHaveBeenCalled()
+})
+
+test('the language switches every text at once', async () => {
+  const app = await open(`/${LIST}`)
+  await app.see('这个页面还在路上')
+  await setLocale('en')
+  await app.see('This page is on its way')
+  navigateBack()
+  for (const text of ['Home', 'Category', 'Deals', 'Cart', 'Account']) await app.see(text)
+})

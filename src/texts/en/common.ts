@@ -301,6 +301,11 @@ const en: Translated<typeof zh> = {
     applying: 'In review',
     apply_fail: 'Refused',
   },
+  store: {
+    business_hours: 'Open time',
+    kilometer: 'km',
+    tel_null: 'Merchant phone number is empty',
+  },
   fixed: {
     call: 'Call',
     navigate: 'Directions',
@@ -375,6 +380,8 @@ const en: Translated<typeof zh> = {
     unsafe_link: 'This link cannot be opened',
     no_app: 'This app is not installed',
     update_ready: 'A new version is ready',
+    refresh: 'Refresh',
+    change_layout: 'Change layout',
     restart: 'Restart',
     language: 'Language',
   },

@@ -298,6 +298,11 @@ export default {
     applying: '申请中',
     apply_fail: '申请失败',
   },
+  store: {
+    business_hours: '营业时间',
+    kilometer: 'km',
+    tel_null: '商户电话为空',
+  },
   fixed: {
     call: '拨打',
     navigate: '导航',
@@ -372,6 +377,8 @@ export default {
     unsafe_link: '无法打开此链接',
     no_app: '未安装该应用',
     update_ready: '新版本已准备好',
+    refresh: '刷新',
+    change_layout: '切换布局',
     restart: '立即重启',
     language: '语言',
   },

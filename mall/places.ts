@@ -3,7 +3,7 @@ import type { Hono } from 'hono'
 import type { AreaTree, PlaceRow } from '@/records/app'
 import type { Mall, Words } from './core'
 import { table } from './places-data'
-import { cityOf, provinceOf, regionName } from './regions'
+import { areaOf, cityOf, provinceOf, regionName } from './regions'
 import { mapTile } from './tiles'
 
 const COUNTRY = 1
@@ -46,10 +46,6 @@ export function distance(a: { lat: number; lng: number }, b: { lat: number; lng:
 export function placesNear(point: { lat: number; lng: number }): Place[] {
   return knownPlaces.toSorted((a, b) => distance(point, a) - distance(point, b))
 }
-
-/** The names of province, city and region, joined. */
-export const areaOf = (regionId: number): string =>
-  [...new Set([provinceOf(regionId), cityOf(regionId), regionId].map(regionName))].join('')
 
 const addressOf = ({ regionId, street }: Place, lang: 'zh' | 'en'): string =>
   areaOf(regionId) + (lang === 'en' ? ' ' : '') + street[lang]

@@ -69,7 +69,7 @@ for (const button of buttons) button.onclick = async () => {
   const { order, failed } = document.body.dataset
   for (const each of buttons) each.disabled = true
   if (order && ['ok', 'cancel', 'fail'].includes(message.result)) {
-    const form = new URLSearchParams({ order, result: message.result })
+    const form = new URLSearchParams({ order, result: message.result, lang: document.documentElement.lang })
     const reply = await fetch('/play/pay', { method: 'POST', body: form }).catch(() => undefined)
     if (!reply?.ok) {
       for (const each of buttons) each.disabled = false
@@ -121,7 +121,7 @@ function write({ lang, provider, kind, title, text, rows = [], choices, order = 
 }
 
 export function playRoutes(web: Hono, outsiders: Outsiders, settle: Settle): void {
-  const langOf = (text?: string) => (text === 'en' ? 'en' : 'zh')
+  const langOf = (text?: string | null) => (text === 'en' ? 'en' : 'zh')
 
   web.get('/play/sign-in', (c) => {
     const provider: Provider = c.req.query('provider') === 'alipay' ? 'alipay' : 'weixin'
@@ -181,7 +181,7 @@ export function playRoutes(web: Hono, outsiders: Outsiders, settle: Settle): voi
       await settle(form.get('order') ?? '', result)
       return c.text('')
     } catch (error) {
-      if (error instanceof Refusal) return c.text(`${error.words.zh} ${error.words.en}`, 400)
+      if (error instanceof Refusal) return c.text(error.words[langOf(form.get('lang'))], 400)
       throw error
     }
   })

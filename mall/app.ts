@@ -3,7 +3,7 @@ import { cors } from 'hono/cors'
 import type { ApiReply, CommonApiCall } from '@/records/reply'
 import { readForm, type Form } from './form'
 import { Mall, readJson } from './core'
-import { registerSubjects } from './subjects'
+import { registerSubjects, type Subjects } from './subjects'
 
 /** What the mall needs from where it runs: drawings that its pictures are made of. */
 export interface Surroundings {
@@ -12,6 +12,7 @@ export interface Surroundings {
 
 export interface MallApp {
   mall: Mall
+  subjects: Subjects
   fetch(request: Request): Promise<Response>
 }
 
@@ -20,14 +21,18 @@ export function createMall(surroundings: Surroundings): MallApp {
   const mall = new Mall()
   const web = new Hono()
   web.use(cors())
-  registerSubjects(mall, web, surroundings)
+  const subjects = registerSubjects(mall, web, surroundings)
 
   web.post('/commonapi', async (c) => {
     const form = readForm(await c.req.text())
     const calls = readJson(String(form.route)) as CommonApiCall[] | undefined
     const data: Record<string, ApiReply> = {}
     for (const call of Array.isArray(calls) ? calls : []) {
-      data[call.name] = await mall.answer(call.route, { ...form, ...(call.params as Form) }, origin(c.req.url))
+      data[call.name] = await mall.answer(
+        call.route,
+        { ...form, ...(call.params as Form) },
+        origin(c.req.url),
+      )
     }
     return c.json({ errcode: 0, message: '', data })
   })
@@ -39,7 +44,7 @@ export function createMall(surroundings: Surroundings): MallApp {
     console.error(error)
     return c.text('The sample mall failed', 500)
   })
-  return { mall, fetch: async (request) => web.fetch(request) }
+  return { mall, subjects, fetch: async (request) => web.fetch(request) }
 }
 
 function origin(url: string): string {

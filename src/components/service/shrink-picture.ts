@@ -1,0 +1,23 @@
+const LONGEST_SIDE = 2000
+const LIGHT_ENOUGH = 600 * 1024
+
+/** A picture as light as a phone's network wants it, or as it came where that is not to be had. */
+export async function shrinkPicture(file: File): Promise<Blob> {
+  if (file.size <= LIGHT_ENOUGH || file.type === 'image/gif') return file
+  try {
+    const picture = await createImageBitmap(file)
+    const scale = Math.min(1, LONGEST_SIDE / Math.max(picture.width, picture.height))
+    const canvas = document.createElement('canvas')
+    canvas.width = Math.round(picture.width * scale)
+    canvas.height = Math.round(picture.height * scale)
+    const pen = canvas.getContext('2d')!
+    pen.fillStyle = '#fff'
+    pen.fillRect(0, 0, canvas.width, canvas.height)
+    pen.drawImage(picture, 0, 0, canvas.width, canvas.height)
+    picture.close()
+    const small = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', 0.85))
+    return small && small.size < file.size ? small : file
+  } catch {
+    return file
+  }
+}

@@ -153,7 +153,8 @@ export function addOrders(userId: number, all: Others): void {
         if (state !== 'to receive') parcel.receivedAt = parcel.sentAt + 50 * HOUR
       }
       order.paidAt -= back
-      order.state = state
+      order.state = state === 'refunding' ? 'to review' : state
+      if (state === 'refunding') orders.askRefund(order)
     } else order.payBefore += 22 * HOUR
     order.createdAt -= back
   }

@@ -1,0 +1,160 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { areasBelow, choiceOf, countryOf, knownPath } from '@/components/service/areas'
+import { phone, replacePhone, type ShareContent } from '@/phone'
+import type { AreaTree } from '@/records/app'
+import { pressBack } from '@/runtime/stack'
+import { open, until } from './kit'
+
+const widgets = '/dev/pages/widgets/widgets/widgets'
+
+function replace(parts: Parameters<typeof replacePhone>[0]): void {
+  onTestFinished(replacePhone(parts))
+}
+
+test('a sheet closes by its mask, its button, Escape and the back press, and gives the focus back', async () => {
+  const app = await open(widgets)
+  const sheet = () => app.root.querySelector<HTMLElement>('.layer:not([style*="none"])')
+  const ways = [
+    () => sheet()!.click(),
+    () => app.tap('关闭'),
+    () =>
+      document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true })),
+    () => pressBack(),
+    () => history.back(),
+  ]
+  for (const close of ways) {
+    const opener = await app.see('sheet')
+    opener.focus()
+    opener.click()
+    await app.see('配送至')
+    await until(() => sheet()!.contains(document.activeElement))
+    await close()
+    await app.gone('配送至')
+    expect(document.activeElement).toBe(opener)
+    await app.onPage(widgets.slice(1))
+  }
+})
+
+const tree: AreaTree = {
+  db: {
+    1: { name: 'Elsewhere', py: 'elsewhere' },
+    2: { name: '中国', py: 'zhongguo' },
+    10: { name: '浙江', py: '' },
+    11: { name: '澳门', py: '' },
+    20: { name: '杭州', py: '' },
+    21: { name: '宁波', py: '' },
+    30: { name: '西湖', py: '' },
+  },
+  st: { 1: {}, 2: { 11: 0, 10: { 21: {}, 20: { 30: 0 } } } },
+}
+
+test('the region tree is read by the country in use and as deep as it goes', () => {
+  expect([countryOf(tree, 'zhongguo'), countryOf(tree, 'none')]).toEqual(['2', '1'])
+  const names = (path: string[]) => areasBelow(tree, path).map(({ name }) => name)
+  expect(names(['2'])).toEqual(['浙江', '澳门'])
+  expect(names(['2', '10'])).toEqual(['杭州', '宁波'])
+  for (const end of [['2', '11'], ['2', '10', '21'], ['2', '10', '20', '30'], ['9'], ['2', '11', '20']])
+    expect(names(end)).toEqual([])
+  expect(knownPath(tree, '2', [10, 20, 30])).toEqual(['10', '20', '30'])
+  expect(knownPath(tree, '2', [10, 99, 30])).toEqual(['10'])
+  expect(choiceOf(tree, '2', ['11'])).toEqual({
+    country: { id: '2', name: '中国' },
+    province: { id: '11', name: '澳门' },
+    area: '澳门',
+  })
+})
+
+test('a region is chosen level by level, and a province without cities at once', async () => {
+  const app = await open(widgets, { stored: { area_js: tree } })
+  const chosen = () => app.root.querySelector('output')!.textContent
+  await app.tap('area')
+  await app.tap('浙江')
+  await app.tap('杭州')
+  await app.tap('西湖')
+  await app.gone('收货地区选择')
+  expect(chosen()).toBe('浙江杭州西湖')
+
+  await app.tap('area')
+  expect((await app.see('西湖')).closest('[aria-current]')).toBeTruthy()
+  await app.tap('浙江')
+  await app.tap('澳门')
+  await app.gone('收货地区选择')
+  expect(chosen()).toBe('澳门')
+
+  await app.tap('city')
+  await app.tap('浙江')
+  await app.tap('杭州')
+  await app.gone('选择城市')
+  expect(chosen()).toBe('浙江杭州')
+})
+
+test('a picker without its regions fetches them', async () => {
+  const app = await open(widgets)
+  await until(() => phone.storage.get('area_js'))
+  phone.storage.remove('area_js')
+  app.trouble('app.util/area_js', 'down')
+  await app.tap('area')
+  await app.tap('重试')
+  await app.see('浙江省')
+})
+
+test('pictures are sent side by side, keep the picked order, and a refusal is told', async () => {
+  const file = (name: string) => new File([name], name, { type: 'image/png' })
+  let picks = [file('a'), file('b'), file('c')]
+  const waiting = new Map<string, (text: string) => void>()
+  replace({
+    camera: { pickImages: async () => ({ ok: true, files: picks }) },
+    files: {
+      upload: async (_, picture) => {
+        const name = await picture.text()
+        return { ok: true, text: await new Promise<string>((resolve) => waiting.set(name, resolve)) }
+      },
+    },
+  })
+  const answer = (name: string) =>
+    waiting.get(name)!(JSON.stringify({ errcode: 0, data: { file_url: `/${name}.png` } }))
+  const app = await open(widgets)
+  const shown = () => [...app.root.querySelectorAll('.row > img')].map((img) => img.getAttribute('src'))
+  const tile = await until(() => app.root.querySelector<HTMLElement>('.upload.tile'))
+
+  await app.tap(tile)
+  await until(() => waiting.size === 3)
+  answer('c')
+  await app.see('1 / 3')
+  answer('a')
+  waiting.get('b')!('{"errcode":1,"message":"图片太暗","data":{}}')
+  await app.see('图片太暗')
+  expect(shown()).toEqual(['/a.png', '/c.png'])
+
+  waiting.clear()
+  picks = ['d', 'e', 'f', 'g'].map(file)
+  await app.gone('上传中')
+  await app.tap(tile)
+  await app.see('图片最多上传3张')
+  expect([waiting.size, shown().length]).toEqual([0, 2])
+})
+
+test('the share panel hands over what the host gave and stays open when sharing fails', async () => {
+  const sent: ShareContent[] = []
+  let works = false
+  replace({
+    share: {
+      send: async (content) => {
+        sent.push(content)
+        return works ? { ok: true, way: 'shared' } : { ok: false, reason: 'failed' }
+      },
+    },
+    device: { platform: () => 'android' },
+  })
+  const app = await open(widgets)
+  await app.tap('share')
+  await app.tap('朋友圈')
+  await app.see('分享失败')
+  works = true
+  await app.tap('QQ好友')
+  await app.gone('分享至')
+  expect(sent).toMatchObject([
+    { provider: 'weixin', scene: 'timeline', kind: 0, title: 'Orbelle' },
+    { provider: 'qq', scene: undefined, kind: 1 },
+  ])
+})

@@ -28,7 +28,9 @@ export interface PackCardInfo {
   status: number | string
   currency?: string
   reduce_amount: string
+  /** In words; `limit` is the amount itself. */
   reduce_limit: string
+  limit?: number
   name: string
   begin_time: string
   end_time: string

@@ -1,0 +1,94 @@
+import type { PackCardInfo } from '@/records/coupons'
+import type { Id } from '@/records/reply'
+import { fill } from '@/texts'
+
+/** A voucher or red packet as any route sends it: offered, held by the user, or usable for an order. */
+export interface CouponRecord {
+  id?: Id
+  sn?: string
+  name: string
+  reduce_amount: string | number
+  /** The amount to spend, or a text about it. */
+  reduce_limit: string | number
+  currency?: string
+  quantity?: number
+  seller_id?: number
+  general?: number
+  begin_time?: string
+  end_time?: string
+  /** Dates with their seconds since the epoch: 0 for none. */
+  begin_date?: string
+  begin_date_timestamp?: number
+  begin_time_timestamp?: number
+  end_date?: string
+  end_date_timestamp?: number
+  end_time_timestamp?: number
+}
+
+/** How a page words the amount to spend. Without `no_limit` every amount is named. */
+export interface LimitTexts {
+  full: string
+  can_use: string
+  no_limit?: string
+  reduce?: string
+}
+
+/** "2024-03-05 00:00:00" as "2024.3.5". It is a date of the calendar, the same in every time zone. */
+export function couponDate(date = '', seconds?: number | string): string {
+  const [, year, month, day] = /^(\d{4})\D(\d{1,2})\D(\d{1,2})/.exec(date) ?? []
+  if (year === '0000' || (seconds !== undefined && !(Number(seconds) > 0))) return ''
+  return year ? [year, Number(month), Number(day)].join('.') : date
+}
+
+interface ValidityTexts {
+  after_valid: string
+  before_valid: string
+  forever_valid: string
+}
+
+/** When a voucher is valid, in words; `between` stands between two dates. */
+export function validity(from: string, to: string, texts: ValidityTexts, between = '-'): string {
+  const [begin, end] = [from, to].map((date) => (date.startsWith('0000') ? '' : date)) as [string, string]
+  if (begin && end) return begin + between + end
+  if (begin) return fill(texts.after_valid, { content: begin })
+  return end ? fill(texts.before_valid, { content: end }) : texts.forever_valid
+}
+
+function limitText(limit: string | number, texts: LimitTexts, sign: string): string {
+  const amount = Number(limit)
+  if (Number.isNaN(amount)) return String(limit)
+  return amount > 0 || !texts.no_limit ? texts.full + sign + limit + texts.can_use : texts.no_limit
+}
+
+/**
+ * The card of any voucher or red packet. `more` holds what the page adds: the button, the link, what the
+ * voucher is chosen for.
+ */
+export function toPackCard(
+  coupon: CouponRecord,
+  texts: LimitTexts,
+  more: Partial<PackCardInfo> & { limitSign?: string } = {},
+): PackCardInfo {
+  const { limitSign = '', ...own } = more
+  const { id, sn, name, currency, quantity, seller_id, general } = coupon
+  return {
+    status: 1,
+    ...{ id, sn, name, currency, quantity, seller_id, general },
+    reduce_amount: String(coupon.reduce_amount),
+    reduce_limit: limitText(coupon.reduce_limit, texts, limitSign),
+    limit: Number(coupon.reduce_limit) || 0,
+    begin_time: couponDate(
+      coupon.begin_date ?? coupon.begin_time,
+      coupon.begin_date_timestamp ?? coupon.begin_time_timestamp,
+    ),
+    end_time: couponDate(
+      coupon.end_date ?? coupon.end_time,
+      coupon.end_date_timestamp ?? coupon.end_time_timestamp,
+    ),
+    // "满100减10": the short form above the cards.
+    tip: texts.reduce
+      ? texts.full + Number(coupon.reduce_limit) + texts.reduce + Number(coupon.reduce_amount)
+      : undefined,
+    ...own,
+  }
+}

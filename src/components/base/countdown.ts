@@ -1,0 +1,54 @@
+import { onScopeDispose, readonly, ref, toValue, watch, type MaybeRefOrGetter } from 'vue'
+
+interface CountdownOptions {
+  /** The time has run out. Not called for a countdown that had nothing left from the start. */
+  onEnd?: () => void
+  /** Starts anew when `seconds` changes; otherwise only the first value counts. */
+  follow?: boolean
+}
+
+/**
+ * Whole seconds left, counted from a deadline: right also after the phone has slept. Runs from the start when
+ * there are `seconds`, and whenever `start` is called.
+ */
+export function useCountdown(seconds: MaybeRefOrGetter<number>, { onEnd, follow }: CountdownOptions = {}) {
+  const left = ref(0)
+  let deadline = 0
+  let timer: ReturnType<typeof setTimeout> | undefined
+
+  function tick(): void {
+    const ms = deadline - Date.now()
+    left.value = Math.max(0, Math.ceil(ms / 1000))
+    if (left.value) timer = setTimeout(tick, ms % 1000 || 1000)
+    else onEnd?.()
+  }
+
+  function stop(): void {
+    clearTimeout(timer)
+    left.value = 0
+  }
+
+  function start(from: number): void {
+    stop()
+    if (!(from > 0)) return
+    deadline = Date.now() + from * 1000
+    tick()
+  }
+
+  if (follow) watch(() => toValue(seconds), start, { immediate: true })
+  else start(toValue(seconds))
+  onScopeDispose(stop)
+
+  return { left: readonly(left), start, stop }
+}
+
+/** Seconds as they stand in the cells of a clock: hours are those within the day. */
+export function clockParts(seconds: number) {
+  const two = (number: number) => String(Math.floor(number)).padStart(2, '0')
+  return {
+    day: two(seconds / 86400),
+    hour: two((seconds / 3600) % 24),
+    minute: two((seconds / 60) % 60),
+    second: two(seconds % 60),
+  }
+}

@@ -1,3 +1,9 @@
+export interface LiveRoom {
+  /** 0 not started, 1 live, 2 ended, 3 closed. */
+  status: number
+}
+
 /** What the routes of this subject answer, by route. */
-// eslint-disable-next-line @typescript-eslint/no-empty-object-type
-export interface LiveRoutes {}
+export interface LiveRoutes {
+  'app.liveplay/room_init/start': { room: LiveRoom }
+}

@@ -1,0 +1,100 @@
+import { computed, ref } from 'vue'
+import type { SpecItem } from '@/records/goods'
+import { buildUrl } from '@/runtime/url'
+import { useCartActions } from '../cart-actions'
+import type { SpecChoice } from '../specification'
+import type { BuyKind, DetailGoods } from './config'
+
+const ORDER_CONFIRM = '/pages-account/pages/orderpay/orderpay/order_confirm'
+
+type Choice = Partial<Pick<SpecChoice, 'spec' | 'num'>>
+
+interface Surroundings {
+  goods: () => DetailGoods | undefined
+  kinds: Record<string, BuyKind>
+  /** False, after telling why, when the goods are not delivered to the place. */
+  delivered: () => boolean
+  inCart: (count: number) => void
+}
+
+/** The specification sheet of a goods page and what follows from it. */
+export function useBuying({ goods, kinds, delivered, inCart }: Surroundings) {
+  const cart = useCartActions()
+  const choosing = ref(false)
+  /** The ways to buy that the sheet offers; one that was asked for on the page needs only a "done". */
+  const offered = ref<string[]>([])
+  const asked = ref(false)
+
+  const chosen = ref<SpecItem[]>([])
+  /** 0 until the choice is complete. */
+  const num = ref(0)
+
+  const inForce = computed(() => kinds[offered.value[0] ?? Object.keys(kinds)[0]!]!)
+
+  /** What the sheet shows for the kind in force. */
+  const sheet = computed(() => {
+    const record = goods()
+    if (!record || typeof record.spec === 'string') return undefined
+    const { price = 'price', stock = 'quantity', vip = false } = inForce.value
+    const amounts: Partial<Record<typeof price | typeof stock, string | number>> = record
+    return {
+      spec: record.spec,
+      spec_goods: record.spec_goods,
+      priceField: price,
+      quantityField: stock,
+      supportVipPrice: vip,
+      defaultPrice: amounts[price] ?? record.min_score_price ?? record.min_price,
+      defaultVipPrice: record.min_vip_price,
+      defaultQuantity: amounts[stock] ?? record.quantity,
+      defaultImage: record.image,
+      defaultScore: record.score ?? record.min_score,
+      limit: record.user_limit_per_time,
+    }
+  })
+
+  function open(names: string[], toBuy: boolean): void {
+    offered.value = names
+    asked.value = toBuy
+    choosing.value = true
+  }
+
+  /** Without a choice the sheet opens for one. */
+  async function buy(name: string, choice?: Choice): Promise<void> {
+    const kind = kinds[name]
+    const record = goods()
+    if (!kind || !record) return
+    for (const check of kind.checks ?? ['user', 'area']) {
+      if (!(check === 'user' ? cart.signedIn() : delivered())) return
+    }
+    const wanted = typeof record.spec === 'string' ? { spec: record.spec } : choice
+    if (!wanted) return open([name], true)
+
+    if (kind.cart) {
+      const count = await cart.addToCart(record.id, wanted, { params: kind.cart })
+      if (count === undefined) return
+      inCart(count)
+    } else {
+      const { path = ORDER_CONFIRM, query } = kind.confirm ?? {}
+      const done = await cart.buyNow(record.id, wanted, {
+        route: kind.route,
+        params: kind.params?.(),
+        confirm: buildUrl(path, query?.()),
+      })
+      if (!done) return
+    }
+    choosing.value = false
+  }
+
+  return {
+    choosing,
+    offered,
+    asked,
+    sheet,
+    chosen,
+    num,
+    busy: cart.busy,
+    buy,
+    /** Opens the sheet to look and choose; the ways to buy stand below. */
+    choose: (names: string[]) => open(names, false),
+  }
+}

@@ -1,0 +1,81 @@
+import type { GoodsCard, GoodsRecord, GoodsShort, SkuRow, SpecGroup } from '@/records/goods'
+import type { PagedList } from '@/records/reply'
+import type { RouteFor, RouteName, Routes } from '@/records/routes'
+import type { QueryValue } from '@/runtime/url'
+import type { Params } from '@/shell/http'
+import type { TextsOf } from '@/texts'
+
+/** What all goods pages know of their goods. Goods that come as they are have a server key in place of groups. */
+export interface DetailGoods extends Omit<GoodsRecord, 'spec' | 'spec_goods' | 'voucher'> {
+  spec: SpecGroup[] | string
+  spec_goods?: SkuRow[]
+  voucher?: GoodsRecord['voucher']
+  /** Of goods that are paid for with points. */
+  score?: number
+  min_score?: number
+  min_score_price?: string
+  /** The most that one purchase may take. */
+  user_limit_per_time?: number
+}
+
+export interface DetailReply {
+  goods_short: GoodsShort
+  data: DetailGoods
+  energy_value?: { energy_value: number }
+}
+
+export type InfoRoute = RouteFor<DetailReply>
+
+export type DetailTexts = TextsOf<'goods.goods_detail'>
+
+/** One way to buy the goods of a page. */
+export interface BuyKind {
+  /** On its button. */
+  label: () => string
+  /** What must be in order first, in this turn: somebody signed in, the goods delivered to the place. */
+  checks?: ('user' | 'area')[]
+  /** Which price counts and of which stock it sells: fields of the SKUs, and of the goods until one is chosen. */
+  price?: 'price' | 'pt_price' | 'seckill_price' | 'promote_price' | 'original_price'
+  stock?: 'quantity' | 'seckill_quantity' | 'original_quantity'
+  /** Members pay their own price. */
+  vip?: boolean
+  /** Goes into the cart that these fields name, instead of to the order confirmation. */
+  cart?: Params
+  /** Where the choice is sent; to the shop's own "buy now" when absent. */
+  route?: RouteName
+  /** What is sent besides. */
+  params?: () => Params
+  /** The order confirmation, where it is not the usual one, and its query. */
+  confirm?: { path?: string; query?: () => Record<string, QueryValue> }
+}
+
+/** What tells the goods pages of the mall's modules apart. */
+export interface DetailConfig<R extends InfoRoute = InfoRoute, K extends string = string> {
+  /** The goods of the page, by the id and the inviter's code. */
+  info: { route: R; params: (id: string, inviteCode: string) => Params }
+  /** Goods for the same shopper; `params` add to or replace the seller, the type and this goods' id. */
+  recommended: {
+    route: RouteFor<{ data: PagedList<GoodsCard> }>
+    params?: Params
+    priceField?: 'min_price' | 'promote_price'
+    /** They can be put into the cart from here. */
+    cart?: boolean
+  }
+  buys: Record<K, BuyKind>
+  /** The ways to buy that the specification row leads to; without any there is no such row. */
+  offers?: (goods: Routes[R]['data']) => K[]
+  /** The sheet starts without a choice. */
+  unchosen?: boolean
+  /** The buttons at the bottom left. */
+  bar: ('store' | 'service' | 'cart' | 'favourite')[]
+  /** The module's own cart: its page, and what its requests send. */
+  cart?: { page: string; params: Params }
+  /** `keep` (the usual way) stores the code of the link for a later sign-up; `use` only works with it. */
+  inviteCode?: 'keep' | 'use'
+  /** Asks for the goods again whenever the page comes back. */
+  fresh?: boolean
+  /** Reviews do not tell what was bought. */
+  hideSpec?: boolean
+  /** Where the module words these texts in its own way. */
+  texts?: DetailTexts
+}

@@ -1,0 +1,156 @@
+import { ref } from 'vue'
+import type { AreaChoice } from '@/components/service/areas'
+import { phone } from '@/phone'
+import type { ConsigneeRecord } from '@/records/addresses'
+import type { AreaTree } from '@/records/app'
+import type { Id } from '@/records/reply'
+import { isUnanswered } from '@/shell/http'
+import { storedCity, storedLocation } from '@/shell/location'
+import { usePage } from '@/shell/page'
+import { getToken } from '@/shell/session'
+import { loadAreas } from '@/shell/start'
+import type { DetailTexts } from './config'
+
+const WEEK_MS = 7 * 24 * 3600_000
+
+/** An address or, with id 0, an area; `blocked` tells why the goods cannot be bought for it. */
+interface Place {
+  id: Id
+  text: string
+  blocked: string
+}
+
+/** Where goods would be delivered, and whether they can be. */
+export function useDeliverTo(goodsId: string, t: DetailTexts) {
+  const page = usePage()
+  const place = ref<Place>({ id: 0, text: '', blocked: '' })
+  /** The place is being looked for. */
+  const finding = ref(false)
+  const addresses = ref<Place[]>([])
+  /** Counts the choices of a place: what was asked for an earlier one no longer matters. */
+  let choices = 0
+  let opening = false
+
+  function settle(next: Place): void {
+    choices++
+    place.value = next
+  }
+
+  const addressText = (record: ConsigneeRecord) =>
+    record.country + record.province + record.city + record.region + record.address
+
+  /** The last name decides: the mall knows areas by their names. */
+  async function takeArea(text: string, name: string): Promise<void> {
+    // The former answer stands until there is a new one, so that the row does not flicker.
+    settle({ id: 0, text, blocked: place.value.blocked })
+    const mine = choices
+    const reply = await page.post('app.goods/goods/goods_sku_check', { goods_id: goodsId, area: name })
+    if (mine !== choices) return
+    // Without an answer nothing is known: the mall checks again when the goods are bought.
+    place.value.blocked = reply.errcode === 0 || isUnanswered(reply) ? '' : reply.message
+  }
+
+  /** The user's own address; false when there is none. */
+  async function takeDefaultAddress(): Promise<boolean> {
+    const mine = choices
+    const reply = await page.post('app.user/consignee/consignee_list', { id: 0, goods_id: goodsId })
+    const record = reply.errcode === 0 ? (reply.data.data as ConsigneeRecord | undefined) : undefined
+    if (mine !== choices) return true
+    if (!Number(record?.id)) return false
+    const blocked = Number(record!.disabled) ? record!.disabled_msg || t.no_quantity_in_the_area : ''
+    settle({ id: record!.id, text: addressText(record!), blocked })
+    return true
+  }
+
+  /** The place where the shopper seems to be, or else the first area of the chosen city. */
+  async function takePresentArea(): Promise<void> {
+    const mine = choices
+    await page.whileOpen(loadAreas())
+    const tree = phone.storage.get<AreaTree>('area_js')
+    if (!tree) return
+    const names = (await page.whileOpen(presentArea(tree))) ?? firstArea(tree, storedCity()?.city_id)
+    if (mine !== choices) return
+    if (names) await takeArea(names.join(''), names.at(-1)!)
+    else settle({ id: 0, text: '', blocked: t.please_select_send_area })
+  }
+
+  async function presentArea(tree: AreaTree): Promise<string[] | undefined> {
+    const known = storedLocation()
+    if (known) {
+      const city = storedCity()
+      if (city && String(city.city_id) !== String(known.city_id)) return undefined
+      return areaNames(tree, [known.province_id, known.city_id, known.region_id])
+    }
+    const fix = await phone.position.locate()
+    if (!fix.ok) return undefined
+    const { longitude: lng, latitude: lat } = fix
+    const reply = await page.post('app.city/city/get_city_info_by_latlng', { lng, lat })
+    if (reply.errcode !== 0) return undefined
+    const { area, city_info } = reply.data
+    const found = { region_id: area.region_id, province_id: area.pid_province, city_id: area.id }
+    const position = city_info.location ?? { lat, lng }
+    const expire = Date.now() + WEEK_MS
+    phone.storage.set('location', { ...found, city_name: area.name, ...position, expire })
+    return areaNames(tree, [found.province_id, found.city_id, found.region_id])
+  }
+
+  return {
+    place,
+    finding,
+    addresses,
+
+    /** Starts with the user's address or, for goods that are `sent`, with the area around the shopper. */
+    async find(sent: boolean): Promise<void> {
+      finding.value = true
+      if (!(getToken() && (await takeDefaultAddress())) && sent) await takePresentArea()
+      finding.value = false
+    },
+
+    /** Which sheet lets the shopper choose another place. */
+    async chooser(): Promise<'address' | 'area' | ''> {
+      if (!getToken()) return 'area'
+      if (addresses.value.length) return 'address'
+      if (opening) return ''
+      opening = true
+      const reply = await page.post('app.user/consignee/consignee_list', { goods_id: goodsId })
+      opening = false
+      const records = reply.errcode === 0 ? reply.data.data : []
+      addresses.value = (Array.isArray(records) ? records : []).map((record) => ({
+        id: record.id,
+        text: addressText(record),
+        blocked: Number(record.disabled) ? t.no_quantity_in_the_area : '',
+      }))
+      return addresses.value.length ? 'address' : 'area'
+    },
+
+    takeAddress: (address: Place) => settle({ ...address }),
+    takeChoice: ({ area, region, city, province }: AreaChoice) =>
+      takeArea(area, (region ?? city ?? province).name),
+
+    /** True when the goods can be bought for the place; else the shopper is told why not. */
+    allows(): boolean {
+      if (place.value.blocked) page.toast(place.value.blocked)
+      return !place.value.blocked
+    },
+  }
+}
+
+/** The names of areas; nothing when the tree lacks one of them. */
+export function areaNames(tree: AreaTree, ids: Id[]): string[] | undefined {
+  const names = ids.flatMap((id) => tree.db[id]?.name ?? [])
+  return names.length === ids.length ? names : undefined
+}
+
+/** Country, province, city and first region: of the city with this id, or of the first that has regions. */
+export function firstArea(tree: AreaTree, cityId?: Id): string[] | undefined {
+  for (const [country, provinces] of Object.entries(tree.st)) {
+    for (const [province, cities] of Object.entries(provinces)) {
+      for (const [city, regions] of Object.entries(cities)) {
+        const [region] = Object.keys(regions)
+        if (!region || (cityId !== undefined && city !== String(cityId))) continue
+        return areaNames(tree, [country, province, city, region])
+      }
+    }
+  }
+  return undefined
+}

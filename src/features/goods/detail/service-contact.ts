@@ -1,0 +1,24 @@
+import { ref } from 'vue'
+import { buildUrl } from '@/runtime/url'
+import { usePage } from '@/shell/page'
+
+/** A seller's customer service: its own on the web, else the mall's page. */
+export function useServiceContact() {
+  const page = usePage()
+  const outside = ref('')
+
+  return {
+    async find(sellerId: number): Promise<void> {
+      const fields = { source: 1, seller_id: sellerId }
+      const reply = await page.post('app.system/system/get_custom_service', fields)
+      outside.value = (reply.errcode === 0 && reply.data.third_custom_service?.url) || ''
+    },
+    open(): void {
+      page.navigateTo(
+        outside.value
+          ? buildUrl('/pages-other/pages/system/outer_route/outer_route', { outer_route: outside.value })
+          : '/pages-other/pages/system/customer_service/customer_service',
+      )
+    },
+  }
+}

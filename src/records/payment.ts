@@ -22,6 +22,8 @@ export interface PaymentMethods {
 
 export interface PayQuote {
   total_price: string
+  /** In a refusal: the payment that has settled the orders already. */
+  payment_notice_id?: Id
 }
 
 /** The takeout cashier also shows the store and the time left. */

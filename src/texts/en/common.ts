@@ -263,6 +263,8 @@ const en: Translated<typeof zh> = {
     unionpayapp_cancel: 'Cancel',
     yun_app_not_install: 'UnionPay APP is not installed',
     pay_showwaiting: 'Waiting for pay',
+    check_again: 'Check again',
+    other_method: 'Use another method',
   },
   subscribe: {
     subscribe_success: 'Subscribe success',

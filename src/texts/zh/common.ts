@@ -260,6 +260,8 @@ export default {
     unionpayapp_cancel: '取消',
     yun_app_not_install: '云闪付APP未安装',
     pay_showwaiting: '等待支付中',
+    check_again: '查询支付结果',
+    other_method: '换个支付方式',
   },
   subscribe: {
     subscribe_success: '订阅成功',

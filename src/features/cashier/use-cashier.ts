@@ -1,0 +1,173 @@
+import { computed, onBeforeUnmount, reactive, ref, shallowReactive, shallowRef } from 'vue'
+import type { PaymentMethods, PayMethod, PayQuote, TakeoutQuote } from '@/records/payment'
+import type { Id } from '@/records/reply'
+import { openDialog } from '@/runtime/feedback'
+import { buildUrl } from '@/runtime/url'
+import { usePage } from '@/shell/page'
+import { loadUserInfo } from '@/shell/user'
+import { useTexts } from '@/texts'
+import { CashierMachine, isBalance } from './cashier-machine'
+import type { CashierConfig } from './config'
+
+const PAY_PASSWORD_PAGE = '/pages-account/pages/account/account_manage/pay_pwd'
+
+export interface CashierProps {
+  config: CashierConfig
+  /** What is sold: "order" unless the orders come from a module of their own. */
+  module?: string
+  /** The orders to pay. Without them the host creates one when it pays. */
+  idList?: Id[]
+  /** What such an order will cost. */
+  amount?: number | string
+  /** The seller whose balance may pay. */
+  sellerId?: Id
+}
+
+/** What the host needs for its amount and its pay button. */
+export interface CashierReport {
+  /** Nothing can be paid yet. */
+  disabled: boolean
+  busy: boolean
+  failed: boolean
+  /** As the mall tells it; "" until then. */
+  totalPrice: string
+  seller?: TakeoutQuote['seller']
+  store?: TakeoutQuote['store']
+}
+
+export interface CashierRow extends PayMethod {
+  /** What is left of a balance. */
+  amount?: string
+}
+
+const cents = (text: number | string = 0) => Math.round(100 * Number(String(text).replace(/[^\d.-]/g, '')))
+
+export function useCashier(props: Readonly<CashierProps>) {
+  const page = usePage()
+  const t = useTexts('common')
+  const methods = shallowRef<PaymentMethods>()
+  const quote = shallowRef<PayQuote & Partial<TakeoutQuote>>()
+  const failure = ref('')
+  const chosen = ref('')
+  const bindsWechat = ref(false)
+  /** A balance that once covered the orders stays on offer. */
+  const covers = reactive({ balance: false, sellerBalance: false })
+  let hasPayPassword = Promise.resolve(false)
+  let loads = 0
+
+  const machine = shallowReactive(
+    new CashierMachine({
+      post: page.post,
+      every: page.every,
+      quoteRoute: props.config.quoteRoute,
+      payOnWeb: async () => {
+        const { yun_app_not_install, to_unionpaywap, unionpayapp_cancel } = t.payment_list
+        return (
+          (await openDialog({
+            content: yun_app_not_install,
+            confirmText: to_unionpaywap.trim(),
+            cancelText: unionpayapp_cancel,
+          })) !== undefined
+        )
+      },
+    }),
+  )
+  onBeforeUnmount(() => machine.leave())
+
+  const balances = computed<CashierRow[]>(() => {
+    const { balance_data: balance, seller_balance_data: sellerBalance } = methods.value ?? {}
+    return Object.entries({ balance, sellerBalance }).flatMap(([module, purse]) => {
+      if (!purse?.name || cents(purse.amount) <= 0) return []
+      const enough = props.idList?.length
+        ? covers[module as keyof typeof covers]
+        : cents(props.amount) <= cents(purse.amount)
+      return enough ? [{ ...purse, module }] : []
+    })
+  })
+  const rows = computed<CashierRow[]>(() => [...balances.value, ...(methods.value?.payment_list ?? [])])
+  /** The rows card by card. */
+  const groups = computed<CashierRow[][]>(() =>
+    (props.config.layout === 'card'
+      ? [rows.value]
+      : [balances.value, methods.value?.payment_list ?? []]
+    ).filter((group) => group.length),
+  )
+
+  const report = computed<CashierReport>(() => ({
+    disabled: !methods.value || (Boolean(props.idList?.length) && !quote.value),
+    busy: machine.state !== 'idle',
+    failed: failure.value !== '',
+    totalPrice: quote.value?.total_price ?? '',
+    seller: quote.value?.seller,
+    store: quote.value?.store,
+  }))
+
+  async function knowsPayPassword(): Promise<boolean> {
+    const isSet = async (fresh = false) => Number((await loadUserInfo(fresh))?.set_pay_password) === 1
+    return (await isSet()) || (props.config.recheckUser && isSet(true))
+  }
+
+  function openResult(id: Id): void {
+    page.redirectTo(buildUrl(props.config.resultPage, { id }))
+  }
+
+  /** Loads the methods and the amount, and nothing is chosen then. A payment under way is left alone. */
+  async function reload(): Promise<void> {
+    if (!machine.reset()) return void machine.check()
+    const mine = ++loads
+    chosen.value = ''
+    hasPayPassword = page.whileOpen(knowsPayPassword())
+    const request = { module: props.module, is_weixin: false, seller_id: props.sellerId, id: props.idList }
+    const [list, cost] = await Promise.all([
+      page.post('app.order/order/payment_list', request),
+      props.idList?.length ? page.post(props.config.quoteRoute, request) : undefined,
+    ])
+    if (mine !== loads) return
+
+    const settledBy = cost?.data.payment_notice_id
+    if (list.data.payment_list) methods.value = list.data
+    if (cost?.errcode === 0) quote.value = cost.data
+    const refusal = [cost, list].find((reply) => reply && reply.errcode !== 0)
+    failure.value = refusal && !settledBy && report.value.disabled ? refusal.message : ''
+    if (refusal && !failure.value) page.toast(refusal.message, () => settledBy && openResult(settledBy))
+    const due = cents(quote.value?.total_price)
+    covers.balance ||= due <= cents(methods.value?.balance_data?.amount)
+    covers.sellerBalance ||= due <= cents(methods.value?.seller_balance_data?.amount)
+  }
+
+  function choose(row: CashierRow): void {
+    if (machine.state === 'idle') chosen.value = chosen.value === row.module ? '' : row.module
+  }
+
+  /**
+   * Pays the orders, or the one that `createOrder` gives: that is asked for only when a method is chosen and
+   * the pay password is right.
+   */
+  async function pay(createOrder?: () => Promise<Id[] | undefined>): Promise<void> {
+    const texts = t.payment_list
+    const payment = chosen.value
+    if (report.value.busy || report.value.disabled) return
+    if (!payment) return page.toast(texts.please_select_payment)
+    if (isBalance(payment) && !(await hasPayPassword)) {
+      return page.toast(texts.pwd_un_set, () => page.navigateTo(PAY_PASSWORD_PAGE))
+    }
+    const result = await machine.pay({
+      module: props.module ?? 'order',
+      sellerId: props.sellerId ?? 0,
+      payment,
+      ids: createOrder ?? (() => props.idList),
+    })
+    if (result?.end === 'paid') {
+      page.toast(result.message || texts.pay_success, () => openResult(result.noticeId))
+    } else if (result?.end === 'refused') {
+      const { message, noticeId } = result
+      page.toast(message || t.app.bad_reply, () => noticeId && openResult(noticeId))
+    } else if (result?.end === 'unavailable') page.toast(texts.payment_config_null)
+    else if (result?.end === 'no wechat') bindsWechat.value = true
+  }
+
+  return {
+    ...{ machine, groups, rows, chosen, report, failure, bindsWechat },
+    ...{ reload, choose, pay },
+  }
+}

@@ -17,7 +17,7 @@ import { useBuying } from './buying'
 import type { DetailConfig, InfoRoute } from './config'
 import { useDeliverTo } from './deliver-to'
 import { useServiceContact } from './service-contact'
-import { tappedGoods } from './tapped'
+import { tappedGoods } from '../tapped'
 import { useVouchers } from './vouchers'
 
 /** What lies over the page, besides the specification sheet. */

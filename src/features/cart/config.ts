@@ -1,0 +1,41 @@
+import type { CartLine } from '@/records/cart'
+import type { GoodsCard, SkuRow, SpecGroup } from '@/records/goods'
+import type { Id, PagedList } from '@/records/reply'
+import type { RouteFor } from '@/records/routes'
+import { goodsRoute } from '@/shell/goods-route'
+import type { Params } from '@/shell/http'
+import type { TextsOf } from '@/texts'
+
+/** Goods as the specification sheet needs them. */
+export interface CartGoods {
+  id: Id
+  spec: SpecGroup[]
+  spec_goods: SkuRow[]
+  /** The most that one purchase may take. */
+  user_limit_per_time?: number
+}
+
+/** What tells one cart page from another. */
+export interface CartConfig {
+  /**
+   * What all requests send as `type`. The shop's own cart sends none; it alone has member prices, promotions,
+   * a badge on the tab bar and can be shared.
+   */
+  type?: 'score'
+  /** Asks for the goods of a line, to choose another specification. */
+  goods: { route: RouteFor<{ data: CartGoods }>; params: (line: CartLine) => Params }
+  /** Goods for an empty cart. */
+  recommended: RouteFor<{ data: PagedList<GoodsCard> }>
+  /** Where a tap on a line leads. */
+  linePage: (line: CartLine) => string
+  confirmPage: string
+  /** Where the module words these texts in its own way. */
+  texts?: TextsOf<'cart.cart'>
+}
+
+export const shopCart: CartConfig = {
+  goods: { route: 'app.goods/goods/goods_info', params: (line) => ({ id: line.goods_id }) },
+  recommended: 'app.goods/goods/recommended_list',
+  linePage: (line) => goodsRoute(line.goods_id),
+  confirmPage: '/pages-account/pages/orderpay/orderpay/order_confirm',
+}

@@ -1,0 +1,91 @@
+import { expect, test } from 'vitest'
+import { toPackCard, validity } from '@/components/pack/pack-card'
+import { redPacketPromise, voucherPromise } from '@/components/pack/promotions'
+import { customText, shownPrice } from '@/features/goods/product'
+import type { GoodsCard } from '@/records/goods'
+import zh from '@/texts/zh/common'
+import { open } from './kit'
+
+const widgets = '/dev/pages/widgets/widgets/widgets'
+
+const coupon = { name: 'x', reduce_amount: '10.00', reduce_limit: '100.00' }
+const texts = { full: '满', reduce: '减', can_use: '可用', no_limit: '无门槛' }
+
+test.each([
+  ['100.00', '满100.00可用', '满100减10'],
+  ['0.00', '无门槛', '满0减10'],
+  [0, '无门槛', '满0减10'],
+])('the amount to spend %o reads %o, in short %o', (reduce_limit, long, tip) => {
+  expect(toPackCard({ ...coupon, reduce_limit }, texts)).toMatchObject({ reduce_limit: long, tip })
+})
+
+test('a card keeps what the page adds, and a ready text about the amount', () => {
+  const card = toPackCard({ ...coupon, reduce_limit: '每单可用' }, texts, { sn: 'a', status: 0 })
+  expect(card).toMatchObject({ reduce_limit: '每单可用', limit: 0, sn: 'a', status: 0 })
+  expect(toPackCard(coupon, { full: '满', can_use: '' }, { limitSign: '¥' }).reduce_limit).toBe('满¥100.00')
+})
+
+test.each([
+  [{ begin_time: '2024-03-05 00:00:00', end_time: '2024-11-20 23:59:59' }, '2024.3.5-2024.11.20'],
+  [
+    { begin_date: '2024-03-05', begin_date_timestamp: 1, end_date: '', end_date_timestamp: 0 },
+    '2024.3.5后有效',
+  ],
+  [{ begin_date: '1970-01-01', begin_time_timestamp: 0, end_time: '2024-03-05' }, '2024.3.5前有效'],
+  [{ begin_time: '0000-00-00 00:00:00', end_time: '0000-00-00' }, '永久有效'],
+  [{}, '永久有效'],
+])('a coupon with %o is valid %o', (dates, text) => {
+  const card = toPackCard({ ...coupon, ...dates }, texts)
+  expect(validity(card.begin_time, card.end_time, zh.pack_card)).toBe(text)
+})
+
+const tiers = [
+  { buy_condition: '100.00', reduce_amount: '5' },
+  { buy_condition: '200.00', reduce_amount: '15' },
+]
+
+test.each([
+  [0, '消费满100元,返5元现金红包'],
+  ['none', '消费满100元,返5元现金红包'],
+  ['80.00', '消费满100元,返5元现金红包，还差20.00元'],
+  [100, '已满100.00元,返5元现金红包'],
+  [250, '已满200.00元,返15元现金红包'],
+])('who spends %o is promised: %s', (total, promise) => {
+  expect(redPacketPromise(tiers, total, zh.promote)).toBe(promise)
+})
+
+test('without an offer nothing is promised', () => {
+  const offer = { full: 0, buy_condition: '100', returnCoupon: '10', price: '30' } as const
+  expect(voucherPromise(offer, zh.promote, '¥')).toBe('消费满¥100，返¥10现金券，还差¥30')
+  expect(voucherPromise({}, zh.promote, '¥')).toBe('')
+  expect(redPacketPromise([], 80, zh.promote)).toBe('')
+})
+
+const goods = { min_price: '99.00', min_vip_price: '88.00', originalPrice: '120.00', pt_num: 25 } as GoodsCard
+
+test.each([
+  ['shop', true, '88.00', '99.00'],
+  ['shop', false, '99.00', '120.00'],
+  ['pintuan', true, '99.00', '120.00'],
+] as const)('goods of %o (in a grid: %o) cost %o, formerly %o', (source, inGrid, price, was) => {
+  expect(shownPrice({ ...goods, source }, inGrid)).toEqual({ price, was })
+})
+
+test('the fields of goods go into a line of the page in turn, and are not read again', () => {
+  const named = { ...goods, name: '%s' }
+  expect(customText({ text: '%s: %s 人', field: ['name', 'pt_num'] }, named)).toBe('%s: 25 人')
+  expect(customText({ text: '100%s' }, named)).toBe('100%s')
+})
+
+test('a voucher is taken by its active button alone; a red packet has no link', async () => {
+  const app = await open(widgets)
+  await app.see('领取')
+  const [voucher, taken, packet] = [...app.root.querySelectorAll<HTMLElement>('.pack-card')]
+  const names = (card?: HTMLElement) =>
+    [...card!.querySelectorAll('button')].map((button) => button.innerText)
+  expect([names(voucher), names(taken), names(packet)]).toEqual([['↗', '领取'], [], ['领取']])
+  await app.tap(voucher!.querySelectorAll('button')[1]!)
+  await app.see('"Orbelle"')
+  await app.tap(voucher!.querySelector('button')!)
+  await app.onPage('pages/cart/cart/cart')
+})

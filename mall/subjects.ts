@@ -3,6 +3,7 @@ import type { Surroundings } from './app'
 import type { Mall } from './core'
 import { addressRoutes, Addresses } from './addresses'
 import { appInfoRoutes } from './app-info'
+import { bannerRoutes } from './banners'
 import { Catalogue } from './catalogue'
 import { type Commerce, commerce } from './commerce'
 import { Codes } from './codes'
@@ -53,6 +54,7 @@ export function registerSubjects(mall: Mall, web: Hono, surroundings: Surroundin
   office.add(feedbackSection(feedback))
 
   appInfoRoutes(mall)
+  bannerRoutes(mall)
   pictureRoutes(web, surroundings)
   uploadRoutes(mall, web)
   placeRoutes(mall, web)

@@ -1,3 +1,21 @@
+import type { RouteConfig } from './reply'
+
+export interface BannerRecord {
+  banner_src: string
+  route_config: RouteConfig
+}
+
+/** A block of topic pictures, row by row. */
+export interface ZtTemplate {
+  /** "" for a block without a title. */
+  name: string
+  img_data: { image: string; route_config: RouteConfig }[][]
+  /** For each row: the height of a picture as a multiple of its width. */
+  max_height_image?: { ratio: number }[]
+}
+
 /** What the routes of this subject answer, by route. */
-// eslint-disable-next-line @typescript-eslint/no-empty-object-type
-export interface ContentRoutes {}
+export interface ContentRoutes {
+  'app.index/index/banner_list': { banner_list: BannerRecord[] }
+  'app.index/index/zt_list': { zt_template_list: ZtTemplate[] }
+}

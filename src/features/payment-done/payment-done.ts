@@ -1,0 +1,44 @@
+import { ref, shallowRef } from 'vue'
+import type { PaymentDone, ResultAction } from '@/records/payment'
+import type { RouteFor } from '@/records/routes'
+import { buildUrl } from '@/runtime/url'
+import { isUnanswered } from '@/shell/http'
+import { usePage, type PageScope } from '@/shell/page'
+
+/** How the payment ended that a result page was opened with. */
+export function usePaymentDone(route: RouteFor<PaymentDone> = 'app.order/order/payment_done') {
+  const page = usePage()
+  const done = shallowRef<PaymentDone>()
+  const failure = ref('')
+  const canRetry = ref(false)
+
+  /** Gives the result once the mall has told it. */
+  async function load(): Promise<PaymentDone | undefined> {
+    await page.setAuthPanel(false)
+    failure.value = ''
+    const reply = await page.post(route, { payment_notice_id: page.query.id })
+    if (reply.errcode === 0) return (done.value = reply.data)
+    failure.value = reply.message
+    canRetry.value = isUnanswered(reply)
+    page.toast(reply.message)
+    return undefined
+  }
+
+  return {
+    ...{ done, failure, canRetry, load },
+    /** The page stands in a page of somebody else: it shows the result and nothing that leads on. */
+    isOuter: Boolean(page.query.outer),
+  }
+}
+
+/** Follows what the mall offers after a payment. */
+export function runResultAction(page: PageScope, { type, url, param }: ResultAction): void {
+  const target = buildUrl(url, param)
+  if (Number(type) === 0) page.redirectTo(target)
+  else page.switchTab(target)
+}
+
+/** Asks the page around this one to close it; without one nothing happens. */
+export function closeOuter(): void {
+  if (parent !== window) parent.postMessage('close', '*')
+}

@@ -2,10 +2,11 @@ import { createApp, nextTick, type Component } from 'vue'
 import App from './App.vue'
 import { closeSheet, phone, setPhoneServer } from '@/phone'
 import { presentEntry } from '@/runtime/address'
-import { resetTabBar, setUpRuntime } from '@/runtime/app'
+import { fetchAhead, resetTabBar, setUpRuntime } from '@/runtime/app'
 import { clearFeedback } from '@/runtime/feedback'
-import { widgetsPath } from '@/runtime/page-table'
+import { homePath, widgetsPath } from '@/runtime/page-table'
 import { closeAllPages, guardBack, openFirstPages, topPage } from '@/runtime/stack'
+import { readUrl } from '@/runtime/url'
 import { prepareTexts } from '@/shell/guards'
 import { apiurl, resetHttp } from '@/shell/http'
 import { launch, show, stopListening } from '@/shell/start'
@@ -30,9 +31,11 @@ export async function startApp(root: Element): Promise<() => void> {
     prepare: prepareTexts,
   })
   setPhoneServer(apiurl(''))
+  const { address, pages } = presentEntry()
+  // The first page's file comes along with the texts.
+  fetchAhead(readUrl(address).path.slice(1) || homePath)
   await launch()
 
-  const { address, pages } = presentEntry()
   openFirstPages(address, pages)
   const first = topPage()!
   const query = { ...first.query }

@@ -1,3 +1,4 @@
+import { currentLocale } from '@/texts'
 import { no, type Answer } from './answer'
 import { serverUrl } from './server'
 import { openSheet } from './sheet'
@@ -20,7 +21,7 @@ export async function play(
 ): Promise<Answer<{ data: unknown }>> {
   const answer = await openSheet<{ message: PlayedMessage }>(() => import('./sheets/PlayedPage.vue'), {
     kind,
-    address: serverUrl(`play/${kind}`, query),
+    address: serverUrl(`play/${kind}`, { ...query, lang: currentLocale() }),
   })
   if (!answer.ok) return answer
   const { result, data } = answer.message

@@ -53,11 +53,12 @@ function mount(component: Component, props: Record<string, unknown>): () => void
   const app = createApp({ render: () => h(component, props) })
   app.mount(host)
   return () => {
-    host.querySelector('dialog')?.close()
-    // The sheet slides away first.
-    setTimeout(() => {
+    const dialog = host.querySelector('dialog')
+    dialog?.close()
+    const slides = dialog?.getAnimations().map((slide) => slide.finished) ?? []
+    void Promise.allSettled(slides).then(() => {
       app.unmount()
       host.remove()
-    }, 250)
+    })
   }
 }

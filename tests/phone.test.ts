@@ -1,0 +1,202 @@
+import { afterEach, beforeAll, describe, expect, onTestFinished, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { closeSheet, phone, replacePhone, setPhoneServer, type Phone } from '@/phone'
+import { toGcj02 } from '@/phone/coordinates'
+import { loadSections } from '@/texts'
+
+beforeAll(async () => {
+  setPhoneServer('/')
+  await loadSections('common')
+})
+afterEach(() => {
+  closeSheet()
+  phone.storage.clear()
+})
+
+function fake(parts: Parameters<typeof replacePhone>[0]): void {
+  onTestFinished(replacePhone(parts))
+}
+
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+
+/**
+ * Presses a button of the page that plays an outside app. No test reaches into its frame, so the page presses it
+ * itself; written into the frame, it has no origin to name.
+ */
+async function choose(words: string): Promise<void> {
+  await expect.element(page.getByRole('dialog').getByTitle(/./)).toBeVisible()
+  await expect.element(page.getByText('加载中')).not.toBeInTheDocument()
+  const frame = document.querySelector<HTMLIFrameElement>('dialog[open] iframe')!
+  const html = await (await fetch(frame.src)).text()
+  const press = `[...document.querySelectorAll('button')].find((one) => one.textContent.trim() === '${words}').click()`
+  frame.srcdoc = `${html.replace('location.origin', "'*'")}<script>${press}</script>`
+}
+
+test.each([
+  ['Beijing', 39.915, 116.404, 39.916404, 116.410244],
+  ['London', 51.5, -0.12, 51.5, -0.12],
+  ['Tokyo', 35.68, 139.76, 35.68, 139.76],
+])('a position in %s fits Chinese maps', (_, latitude, longitude, north, east) => {
+  const point = toGcj02({ latitude, longitude })
+  expect(point.latitude).toBeCloseTo(north, 5)
+  expect(point.longitude).toBeCloseTo(east, 5)
+})
+
+describe('storage', () => {
+  test('counts what it cannot read as absent', () => {
+    phone.storage.set('city', { city_id: 1 })
+    const key = Object.keys(localStorage).find((name) => name.endsWith('city'))!
+    localStorage.setItem(key, '{"city_id":')
+    expect(phone.storage.get('city')).toBeUndefined()
+  })
+
+  test('keeps the newest value for the run when the browser is full', () => {
+    phone.storage.set('cart', 'old')
+    const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+      throw new DOMException('', 'QuotaExceededError')
+    })
+    phone.storage.set('cart', 'new')
+    full.mockRestore()
+    expect(phone.storage.get('cart')).toBe('new')
+    phone.storage.remove('cart')
+    expect(phone.storage.get('cart')).toBeUndefined()
+  })
+
+  test('clears nothing but its own', () => {
+    localStorage.setItem('foreign', '1')
+    onTestFinished(() => localStorage.removeItem('foreign'))
+    phone.storage.set('own', 1)
+    phone.storage.clear()
+    expect(phone.storage.get('own')).toBeUndefined()
+    expect(localStorage.getItem('foreign')).toBe('1')
+  })
+})
+
+describe('the place picker', () => {
+  const here = { latitude: 30.2741, longitude: 120.1551 }
+
+  test('offers the own position first', async () => {
+    fake({ position: { locate: async () => ({ ok: true, ...here }) } })
+    const picked = phone.places.pick()
+    await button('使用此位置').click()
+    expect(await picked).toMatchObject({
+      ok: true,
+      name: '我的位置',
+      address: expect.stringMatching(/./),
+      ...here,
+    })
+  })
+
+  test('finds a place by its name when the phone does not say where it is', async () => {
+    fake({ position: { locate: async () => ({ ok: false, reason: 'refused' }) } })
+    const picked = phone.places.pick()
+    await expect.element(page.getByText('无法获取您的位置')).toBeVisible()
+    await expect.element(button('使用此位置')).toBeDisabled()
+    await page.getByPlaceholder('搜索地点').fill('西湖')
+    const first = page.getByRole('listitem').getByRole('button').first()
+    await first.click()
+    const name = first.element().querySelector('strong')!.textContent
+    await button('使用此位置').click()
+    expect(await picked).toMatchObject({ ok: true, name, latitude: expect.any(Number) })
+  })
+
+  test('gives nothing when it is left', async () => {
+    const ways = [() => button('关闭').click(), () => userEvent.keyboard('{Escape}'), () => closeSheet()]
+    for (const leave of ways) {
+      const picked = phone.places.pick(here)
+      await expect.element(button('使用此位置')).toBeEnabled()
+      await leave()
+      expect(await picked).toEqual({ ok: false, reason: 'cancelled' })
+      await expect.poll(() => document.querySelector('dialog')).toBeNull()
+    }
+  })
+})
+
+describe('outside apps', () => {
+  test('WeChat signs in, or is refused', async () => {
+    const allowed = phone.signIn.weixin()
+    await choose('允许')
+    expect(await allowed).toMatchObject({ ok: true, accessToken: expect.stringMatching(/./), userInfo: {} })
+
+    const refused = phone.signIn.weixin()
+    await choose('拒绝')
+    expect(await refused).toEqual({ ok: false, reason: 'cancelled' })
+  })
+
+  test('a payment listens to its own frame alone, and may never answer', async () => {
+    let answered = false
+    void phone.payment.request('alipay', 'order-1').then(() => (answered = true))
+    await expect.element(page.getByRole('dialog')).toBeVisible()
+    window.postMessage({ orbelle: 'pay', result: 'ok' }, '*')
+    await new Promise((resolve) => setTimeout(resolve, 50))
+    expect(answered).toBe(false)
+
+    await choose('不回答')
+    await expect.poll(() => document.querySelector('dialog')).toBeNull()
+    expect(answered).toBe(false)
+  })
+
+  test('UnionPay says that it is not installed', async () => {
+    const paid = phone.payment.request('unionpay', 'tn-1')
+    await choose('未安装')
+    expect(await paid).toEqual({ ok: false, reason: 'missing' })
+  })
+
+  test.each([
+    'javascript:alert(1)',
+    'data:text/html,x',
+    'intent://x#Intent;end',
+    'file:///etc/hosts',
+    'http://[',
+  ])('never opens %s', async (address) => {
+    const open = vi.spyOn(window, 'open')
+    onTestFinished(() => open.mockRestore())
+    expect(await phone.apps.openUrl(address)).toMatchObject({ ok: false })
+    expect(open).not.toHaveBeenCalled()
+  })
+})
+
+/** A QR code that says "orbelle:7", a row of bits a word. */
+const CODE =
+  '18n0f mzi9 wp5p wspp wpjx mxc1 18prz 1kw 18696 b97b 15dnm f3f3 15akj 3hx 18q0y mtri wtn5 wu0s wrws mygc 18poy'
+
+async function picture(rows: number[]): Promise<File> {
+  const canvas = new OffscreenCanvas(250, 250)
+  const paper = canvas.getContext('2d')!
+  paper.fillStyle = '#fff'
+  paper.fillRect(0, 0, 250, 250)
+  paper.fillStyle = '#000'
+  rows.forEach((bits, y) => {
+    for (let x = 0; x < 21; x++) if ((bits >> (20 - x)) & 1) paper.fillRect(20 + x * 10, 20 + y * 10, 10, 10)
+  })
+  return new File([await canvas.convertToBlob()], 'code.png', { type: 'image/png' })
+}
+
+test('the scanner reads a code from the album, and says when there is none', async () => {
+  const pictures = [await picture([]), await picture(CODE.split(' ').map((row) => parseInt(row, 36)))]
+  const pickImages: Phone['camera']['pickImages'] = async () => ({ ok: true, files: [pictures.shift()!] })
+  fake({ camera: { pickImages } })
+  const scanned = phone.scanner.scan()
+  await button('从相册选择').click()
+  await expect.element(page.getByText('没有识别到二维码')).toBeVisible()
+  await button('从相册选择').click()
+  expect(await scanned).toEqual({ ok: true, text: 'orbelle:7' })
+})
+
+test('a picture goes to the mall and comes back whole', async () => {
+  const sent = await picture([1, 2, 3])
+  const reply = await phone.files.upload('/app.util/upload/image', sent)
+  const address = reply.ok && (JSON.parse(reply.text) as { data: { file_url: string } }).data.file_url
+  const percents: number[] = []
+  const got = await phone.files.download(String(address), (percent) => percents.push(percent))
+  expect(got.ok && new Uint8Array(await got.file.arrayBuffer())).toEqual(
+    new Uint8Array(await sent.arrayBuffer()),
+  )
+  expect(percents.at(-1)).toBe(100)
+
+  expect(await phone.files.download('/files/none')).toEqual({
+    ok: false,
+    reason: 'failed',
+    detail: 'Status 404',
+  })
+})

@@ -43,7 +43,7 @@ function pageFor(path: string, query: Record<string, string>, id?: string): Page
   const row = pageTable.get(path)!
   if (!isTabPath(path)) return new Page(row, query, id)
   let page = tabs.get(path)
-  if (!page) tabs.set(path, (page = new Page(row, query, `tab-${path}`)))
+  if (!page) tabs.set(path, (page = new Page(row, query)))
   else if (Object.keys(query).length) page.query = query
   return page
 }
@@ -106,6 +106,22 @@ export function reLaunch(url: string): boolean {
   for (const page of old) page.close()
   rewindTo(depth, saved())
   return true
+}
+
+/** The pages that are not on top start anew when they are next seen: what they hold is somebody else's. */
+export function renewPagesBeneath(): void {
+  const top = topPage()
+  const old = [...tabs.values(), ...stack].filter((page) => page !== top)
+  for (const page of old) {
+    tabs.delete(page.path)
+    page.close()
+  }
+  stack.splice(
+    0,
+    stack.length,
+    ...stack.map((page) => (page === top ? page : pageFor(page.path, page.query))),
+  )
+  replaceEntry(saved())
 }
 
 /** Goes back `count` pages; with nothing beneath, to the home tab. */

@@ -15,14 +15,20 @@ import {
   tabPages,
   topPage,
 } from '@/runtime/stack'
-import { buildUrl, readUrl } from '@/runtime/url'
+import { buildUrl } from '@/runtime/url'
 import { hasText, lang, loadSections, setTextLocale, type Locale } from '@/texts'
 import { post, renewAppInfo } from './http'
 import { forgetReplies, getLocale, getToken, setCountry } from './session'
 import { loadAppInfo, loadUserInfo } from './user'
 
 export const SIGN_IN_PAGE = '/pages-other/pages/account/phone-login/phone-login'
-const signInPage = /pwd-login|phone-login|register/
+const signInPage = /\/(phone-login|pwd-login|register|forget)$/
+
+/** A page that could not be shown without a user, and the sign-in page that stands in its place. */
+interface Displaced {
+  by: string
+  url: string
+}
 
 interface Panel {
   type: 'base' | 'auth'
@@ -60,7 +66,6 @@ export function setAuthPanel(showTitle = true, page = topPage()!): Promise<AppIn
 
 function initPanel(panel: Panel, page: Page): Promise<AppInfo> {
   panels.set(page, panel)
-  if (!isSignInPage(page)) phone.storage.set('loginJumpUrl', page.url)
   if (isTabPath(page.path)) {
     setTabBarLang()
     void setTabBarBadge()
@@ -77,8 +82,10 @@ function initPanel(panel: Panel, page: Page): Promise<AppInfo> {
 /** Puts the sign-in page in place of a page that cannot be shown without a user. */
 function askToSignIn(page: Page): void {
   if (page !== topPage() || isSignInPage(page)) return
-  phone.storage.set('loginJumpUrl', page.url)
+  const { url } = page
   redirectTo(SIGN_IN_PAGE)
+  const displaced: Displaced = { by: topPage()!.id, url }
+  phone.storage.set('loginJumpUrl', displaced)
 }
 
 /** The mall no longer knows the user: a page that needs one gives way to the sign-in page. */
@@ -86,24 +93,21 @@ export function whenSignedOut(page: Page): void {
   if (panels.get(page)?.type === 'auth') askToSignIn(page)
 }
 
-export const getLoginJumpUrl = (): string => phone.storage.get<string>('loginJumpUrl') ?? ''
-
 /** Leaves the sign-in pages for the page that asked, opening it again where sign-in took its place. */
 export function loginSuccess(): void {
   const pages = openPages()
-  const above = [...pages].reverse().findIndex((page) => !isSignInPage(page))
-  if (above === 0) return
-  const asked = getLoginJumpUrl()
-  const beneath = above < 0 ? undefined : pages[pages.length - 1 - above]
-  if (beneath && (!asked || beneath.url === asked)) return navigateBack(above)
-  const { path } = readUrl(asked)
-  if (isTabbarPage(path) || !path) {
-    switchTab(asked || `/${homePath}`)
-    return
+  const beneath = pages.findLastIndex((page) => !isSignInPage(page)) + 1
+  const signInPages = pages.slice(beneath)
+  if (!signInPages.length) return
+  const displaced = phone.storage.get<Displaced>('loginJumpUrl')
+  if (!displaced || signInPages.every((page) => page.id !== displaced.by)) {
+    if (beneath) navigateBack(signInPages.length)
+    else reLaunch(`/${homePath}`)
+  } else if (isTabbarPage(displaced.url)) switchTab(displaced.url)
+  else {
+    if (signInPages.length > 1) navigateBack(signInPages.length - 1)
+    redirectTo(displaced.url)
   }
-  const signInPages = above < 0 ? pages.length : above
-  if (signInPages > 1) navigateBack(signInPages - 1)
-  if (!redirectTo(asked)) reLaunch(`/${homePath}`)
 }
 
 function titleKey(page: Page): string {

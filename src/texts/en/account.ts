@@ -353,6 +353,12 @@ const en: Translated<typeof zh> = {
     refunded: 'Refunded',
   },
   fixed: {
+    dial_code: 'Choose a country or region',
+    show_password: 'Show the password',
+    quick_login: 'Mobile number quick login',
+    weixin: 'WeChat',
+    alipay: 'Alipay',
+    bind_mobile: 'Bind mobile phone',
     agree_first: 'Please agree to the terms first',
     area_title: 'Choose the delivery area',
     rebate_caption: 'Referral rewards (¥)',

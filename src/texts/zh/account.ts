@@ -350,6 +350,12 @@ export default {
     refunded: '已退款',
   },
   fixed: {
+    dial_code: '选择国家或地区',
+    show_password: '显示密码',
+    quick_login: '手机号快捷登录',
+    weixin: '微信登录',
+    alipay: '支付宝登录',
+    bind_mobile: '绑定手机',
     agree_first: '请勾选同意协议',
     area_title: '收货地区选择',
     rebate_caption: '推荐消费奖励（元）',

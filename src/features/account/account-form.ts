@@ -1,0 +1,158 @@
+import { computed, reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
+import type { ApiReply } from '@/records/reply'
+import type { RouteName, Routes } from '@/records/routes'
+import type { Params } from '@/shell/http'
+import { usePage } from '@/shell/page'
+import { loadUserInfo } from '@/shell/user'
+import { checkPhone, isEmpty as hasText } from '@/shell/validators'
+import { useTexts } from '@/texts'
+import { fitsCaptcha } from './captcha'
+import { useCodeRequest } from './code-request'
+
+export type FieldKind = 'phone' | 'email' | 'account' | 'invite' | 'password' | 'digits' | 'code' | 'captcha'
+
+export interface AccountField {
+  kind: FieldKind
+  /** What the mall calls it. */
+  name: string
+  placeholder?: string
+  /** Stands below the field. */
+  hint?: string
+  autocomplete?: string
+  /** Any text will do, and for `optional` none as well: the mall is the judge. */
+  check?: 'any' | 'optional'
+}
+
+export const phoneField: AccountField = { kind: 'phone', name: 'mobile' }
+export const codeField: AccountField = { kind: 'code', name: 'verifycode' }
+export const captchaField: AccountField = { kind: 'captcha', name: 'imagecode' }
+
+/** What was typed, by the fields' names; `code` is the dialling code. */
+export type FormValues = Record<string, string>
+
+const checks: Partial<Record<FieldKind, (text: string) => boolean>> = {
+  phone: checkPhone,
+  email: (text) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text),
+  password: (text) => text.length >= 6 && text.length <= 20,
+  digits: (text) => text.length >= 6 && text.length <= 20,
+  code: hasText,
+}
+
+interface FormOptions<R extends RouteName> {
+  fields: MaybeRefOrGetter<AccountField[]>
+  /** Shared with another form of the page. */
+  values?: FormValues
+  /** What the code is for: forms with a code field name it. */
+  purpose?: string
+  save: R
+  /** What the mall is told besides the fields. */
+  extra?: () => Params
+  /** Says what else stands in the way. */
+  refusal?: () => string | undefined
+  /** The mall has agreed. The form stays busy: leave the page, or `reopen` the form. */
+  done: (reply: ApiReply<Routes[R]>, sent: FormValues) => unknown
+}
+
+/** A few fields, one code with its countdown, and one button that saves them. */
+export function useAccountForm<R extends RouteName>(options: FormOptions<R>) {
+  const page = usePage()
+  const t = useTexts('common.base')
+  const values: FormValues = options.values ?? reactive({})
+  const drawn = ref('')
+  const busy = ref(false)
+  /** Fields that the user is done with: only these are found fault with. */
+  const left = reactive(new Set<string>())
+
+  const fields = computed(() => toValue(options.fields))
+  const text = (name: string) => values[name] ?? ''
+
+  function isGood({ kind, name, check }: AccountField): boolean {
+    if (kind === 'captcha') return fitsCaptcha(text(name), drawn.value)
+    if (check === 'optional') return true
+    return check ? text(name) !== '' : (checks[kind] ?? Boolean)(text(name))
+  }
+
+  function placeholder({ kind, placeholder }: AccountField): string {
+    if (placeholder) return placeholder
+    if (kind === 'password' || kind === 'digits') return t.password_format
+    const names = { phone: t.phone, email: t.email, account: t.account, invite: t.invite_code }
+    return t.please_input + { ...names, code: t.verifycode, captcha: t.imagecode }[kind]
+  }
+
+  function problemOf(field: AccountField): string {
+    if (field.kind === 'phone') return t.please_input_right_phone
+    if (field.kind === 'email') return t.please_input_right_email
+    return field.kind === 'captcha' ? t.please_input_right_imges_code : placeholder(field)
+  }
+
+  const missing = computed(() => fields.value.filter((field) => !isGood(field)))
+  const ready = computed(() => !missing.value.length && !options.refusal?.())
+  const tip = computed(() => {
+    const wrong = missing.value.find((field) => left.has(field.name))
+    return wrong && problemOf(wrong)
+  })
+
+  /** The code goes to what was typed; without such a field to the user's own phone. */
+  const target = fields.value.find(({ kind }) => kind === 'phone' || kind === 'email')
+  const request = useCodeRequest({
+    route: !target
+      ? 'app.util/verify_code_auth/sms'
+      : target.kind === 'email'
+        ? 'app.util/verify_code/email'
+        : 'app.util/verify_code/sms',
+    async fields() {
+      const type = options.purpose
+      if (!target) return { type, mobile: (await loadUserInfo())?.mobile }
+      return {
+        type,
+        [target.name]: text(target.name),
+        code: target.kind === 'phone' ? text('code') : undefined,
+      }
+    },
+    problem() {
+      const wrong = missing.value.find((field) => field === target || field.kind === 'captcha')
+      return wrong && problemOf(wrong)
+    },
+  })
+
+  async function submit(): Promise<void> {
+    if (busy.value) return
+    for (const field of fields.value) left.add(field.name)
+    const refusal = options.refusal?.()
+    if (refusal) return page.toast(refusal)
+    if (!ready.value) return
+    busy.value = true
+    const names = fields.value.filter(({ kind }) => kind !== 'captcha').map(({ name }) => name)
+    if (target?.kind === 'phone') names.push('code')
+    const sent = Object.fromEntries(names.map((name) => [name, text(name)]))
+    const reply = await page.post(options.save, { ...options.extra?.(), ...sent, form_id: '' })
+    if (reply.errcode === 0) return void options.done(reply, sent)
+    busy.value = false
+    page.toast(reply.message)
+  }
+
+  /** For another go on the same page. A code is good only once. */
+  function reopen(): void {
+    busy.value = false
+    values.verifycode = ''
+    left.clear()
+  }
+
+  return reactive({
+    fields,
+    values,
+    drawn,
+    busy,
+    ready,
+    missing,
+    tip,
+    request,
+    placeholder,
+    submit,
+    reopen,
+    /** The user goes on to the next field. */
+    leave: (name: string) => void (text(name) && left.add(name)),
+  })
+}
+
+export type AccountFormState = ReturnType<typeof useAccountForm>

@@ -1,0 +1,45 @@
+import { reactive, ref } from 'vue'
+import { useCountdown } from '@/components/base/countdown'
+import type { Params } from '@/shell/http'
+import { usePage } from '@/shell/page'
+
+interface CodeRequestOptions {
+  /** To a number or address that was typed, or to the signed-in user's own phone. */
+  route: 'app.util/verify_code/sms' | 'app.util/verify_code/email' | 'app.util/verify_code_auth/sms'
+  fields: () => Params | Promise<Params>
+  /** Says what must be put right first. */
+  problem?: () => string | undefined
+}
+
+const USUAL_WAIT = 60
+
+/** Asks the mall for a code, and then waits as long as the mall wants before the next. */
+export function useCodeRequest({ route, fields, problem }: CodeRequestOptions) {
+  const page = usePage()
+  const busy = ref(false)
+  const { left, start } = useCountdown(0)
+
+  /** False when nothing was asked. */
+  function ask(): boolean {
+    if (busy.value || left.value) return false
+    const refusal = problem?.()
+    if (refusal) {
+      page.toast(refusal)
+      return false
+    }
+    void send()
+    return true
+  }
+
+  async function send(): Promise<void> {
+    busy.value = true
+    const reply = await page.post(route, await fields())
+    busy.value = false
+    page.toast(reply.message)
+    if (reply.errcode === 0) start(Number(reply.data.second) || USUAL_WAIT)
+  }
+
+  return reactive({ busy, left, ask })
+}
+
+export type CodeRequest = ReturnType<typeof useCodeRequest>

@@ -1,0 +1,92 @@
+import { phone } from '@/phone'
+import type { SignedIn } from '@/records/user'
+import { renewPagesBeneath } from '@/runtime/stack'
+import { loginSuccess } from '@/shell/guards'
+import { usePage } from '@/shell/page'
+import { setToken } from '@/shell/session'
+import { loadAppInfo, loadUserInfo } from '@/shell/user'
+import { useTexts } from '@/texts'
+import {
+  codeField,
+  phoneField,
+  useAccountForm,
+  type AccountField,
+  type AccountFormState,
+  type FormValues,
+} from './account-form'
+
+export const PASSWORD_PAGE = '/pages-other/pages/account/pwd-login/pwd-login'
+export const READ_MS = 2000
+
+export const inviteCode = () => phone.storage.get<string>('invite_code') ?? ''
+
+/** The user as the outside web shop knows him; no proof of anything. */
+export function userCode(id: number | string): string {
+  const digits = Array.from({ length: 14 }, () => Math.floor(Math.random() * 9)).join('')
+  return btoa(digits + id)
+}
+
+/** Takes up the session that the mall has opened, and nothing of the user before. False: there is none. */
+export async function startSession(data: SignedIn): Promise<boolean> {
+  const token = data[(await loadAppInfo()).auth_token_name] ?? data.auth_token
+  if (!token) return false
+  setToken(token)
+  const user = await loadUserInfo(true)
+  if (!user) return true
+  phone.storage.set('userid', userCode(user.id))
+  const before = phone.storage.get('last_user')
+  phone.storage.set('last_user', user.id)
+  if (before !== undefined && before !== user.id) renewPagesBeneath()
+  return true
+}
+
+interface SignInOptions {
+  route: 'app.user/user/login' | 'app.user/user/login_for_pwd'
+  fields: AccountField[]
+  values?: FormValues
+  /** The user is signed in. */
+  done: (message: string) => void
+}
+
+export function useSignInForm({ route, done, ...options }: SignInOptions) {
+  const page = usePage()
+  const t = useTexts('common.app')
+  const byCode = route === 'app.user/user/login'
+  const form: AccountFormState = useAccountForm({
+    ...options,
+    purpose: 'login',
+    save: route,
+    extra: () =>
+      byCode ? { invite_code: inviteCode(), promotion_code: phone.storage.get('promotion_code') ?? '' } : {},
+    async done(reply) {
+      if (await startSession(reply.data)) return done(reply.message)
+      page.toast(t.bad_reply)
+      form.reopen()
+    },
+  })
+  return form
+}
+
+/** Leaves the sign-in pages when the message has been read. */
+export function useLeaveSignIn() {
+  const page = usePage()
+  return (message: string): void => {
+    page.toast(message)
+    page.after(READ_MS, loginSuccess)
+  }
+}
+
+/** Gives the signed-in user a mobile number, or another one. */
+export function useBindForm(done: (message: string) => void, values?: FormValues) {
+  return useAccountForm({
+    fields: [phoneField, codeField],
+    values,
+    purpose: 'change_mobile',
+    save: 'app.user/account_manage/reset_mobile',
+    async done(reply, sent) {
+      const user = await loadUserInfo()
+      if (user) user.mobile = sent.mobile!
+      done(reply.message)
+    },
+  })
+}

@@ -1,0 +1,26 @@
+import { computed, reactive, ref, watch } from 'vue'
+import type { CheckoutFeature, CheckoutHost } from './feature'
+
+/** Points that pay a part of the price. */
+export function usePoints({ config, totals, refresh }: CheckoutHost, coveredByCards: () => boolean) {
+  const selected = ref(config.points === 'on')
+  const offer = computed(() => totals.value?.score_info)
+
+  // Where gift cards pay for everything there is nothing left for points.
+  watch(coveredByCards, (all) => all && (selected.value = false), { flush: 'sync' })
+
+  const fields = () => ({ score_purchase_selected: selected.value ? 1 : 0 })
+  const feature: CheckoutFeature = { fieldsForTotals: fields, fieldsForCreate: fields }
+
+  return reactive({
+    ...feature,
+    selected,
+    offer: computed(() =>
+      Number(offer.value?.score_purchase_show) && !coveredByCards() ? offer.value : undefined,
+    ),
+    toggle(): void {
+      selected.value = !selected.value
+      void refresh()
+    },
+  })
+}

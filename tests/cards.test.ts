@@ -4,9 +4,7 @@ import { redPacketPromise, voucherPromise } from '@/components/pack/promotions'
 import { customText, shownPrice } from '@/features/goods/product'
 import type { GoodsCard } from '@/records/goods'
 import zh from '@/texts/zh/common'
-import { open } from './kit'
-
-const widgets = '/dev/pages/widgets/widgets/widgets'
+import { open, until } from './kit'
 
 const coupon = { name: 'x', reduce_amount: '10.00', reduce_limit: '100.00' }
 const texts = { full: '满', reduce: '减', can_use: '可用', no_limit: '无门槛' }
@@ -78,8 +76,8 @@ test('the fields of goods go into a line of the page in turn, and are not read a
 })
 
 test('a voucher is taken by its active button alone; a red packet has no link', async () => {
-  const app = await open(widgets)
-  await app.see('领取')
+  const app = await open('/dev/pages/widgets/widgets/widgets')
+  await until(() => app.find('领取'), 15_000)
   const [voucher, taken, packet] = [...app.root.querySelectorAll<HTMLElement>('.pack-card')]
   const names = (card?: HTMLElement) =>
     [...card!.querySelectorAll('button')].map((button) => button.innerText)

@@ -3,7 +3,12 @@ import { openGroup, pick, skuOf, startingPicks, withinStock } from '@/features/g
 import type { SkuRow, SpecGroup } from '@/records/goods'
 import { open, until } from './kit'
 
-const widgets = '/dev/pages/widgets/widgets/widgets'
+/** The page that shows every widget; the first time it takes a while to put together. */
+async function openWidgets(signedIn = false) {
+  const app = await open('/dev/pages/widgets/widgets/widgets', { signedIn })
+  await until(() => app.find('BuySheet'), 15_000)
+  return app
+}
 
 const group = (name: string, ...items: string[]): SpecGroup => ({
   name,
@@ -52,7 +57,7 @@ test.each([
 })
 
 test('the sheet sells only what there is, in whole numbers', async () => {
-  const app = await open(widgets)
+  const app = await openWidgets()
   await app.tap('请选择规格')
   const stock = /库存：([1-9]\d*)$/.exec((await app.see(/库存：[1-9]/)).textContent!)![1]!
 
@@ -87,7 +92,7 @@ test('the sheet sells only what there is, in whole numbers', async () => {
 })
 
 test('two quick taps put one thing into the cart', async () => {
-  const app = await open(widgets, { signedIn: true })
+  const app = await openWidgets(true)
   await app.tap('BuySheet')
   const button = await app.see('加入购物车')
   button.click()
@@ -99,7 +104,7 @@ test('two quick taps put one thing into the cart', async () => {
 })
 
 test('who is refused keeps the choice, and may buy at once instead', async () => {
-  const app = await open(widgets, { signedIn: true })
+  const app = await openWidgets(true)
   app.trouble('app.order/cart/add_item', 'refused')
   await app.tap('BuySheet')
   await app.tap('加入购物车')
@@ -110,7 +115,7 @@ test('who is refused keeps the choice, and may buy at once instead', async () =>
 })
 
 test('who buys without being signed in is led to where one signs in', async () => {
-  const app = await open(widgets)
+  const app = await openWidgets()
   await app.tap('BuySheet')
   await app.tap('立即购买')
   await app.see('请先登录')

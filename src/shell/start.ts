@@ -55,11 +55,16 @@ export function takeFromLink(query: Query): void {
   if (query.auth_token) setToken(query.auth_token)
 }
 
-/** The region tree, fetched when it is missing. */
+let fetchingAreas: Promise<void> | undefined
+
+/** The region tree, fetched when it is missing; once for all who ask at the same time. */
 export async function loadAreas(): Promise<void> {
   if (phone.storage.get('area_js')) return
-  const reply = await post('app.util/area_js')
-  if (reply.errcode === 0 && reply.data.area_js) phone.storage.set('area_js', reply.data.area_js)
+  fetchingAreas ??= post('app.util/area_js').then((reply) => {
+    fetchingAreas = undefined
+    if (reply.errcode === 0 && reply.data.area_js) phone.storage.set('area_js', reply.data.area_js)
+  })
+  await fetchingAreas
 }
 
 /** Drops what the app keeps to be quicker. */

@@ -1,4 +1,4 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, nextTick, reactive, ref, shallowRef } from 'vue'
 import { phone } from '@/phone'
 import type { SellerPromotion } from '@/records/coupons'
 import type { GoodsCard, GoodsComment } from '@/records/goods'
@@ -102,6 +102,8 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     await load(user)
     if (!reply.value) return
     const { seller_id, type } = reply.value.data
+    // The first picture is asked for before all of this.
+    await nextTick()
     void countCart()
     void deliverTo.find(type === 'goods')
     void service.find(seller_id)

@@ -1,0 +1,7 @@
+export { default as BaseGridView } from '../base/BaseGridView.vue'
+export { default as BaseImage } from '../base/BaseImage.vue'
+export { default as BaseImageBanner } from '../base/BaseImageBanner.vue'
+export { default as BaseImageLayout } from '../base/BaseImageLayout.vue'
+export { default as ShopNav } from '../shop/ShopNav.vue'
+export { default as ShopNoticeBar } from '../shop/ShopNoticeBar.vue'
+export { default as ShopSearchBar } from '../shop/ShopSearchBar.vue'

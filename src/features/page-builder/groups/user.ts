@@ -1,0 +1,5 @@
+export { default as UserFloatingBar } from '../user/UserFloatingBar.vue'
+export { default as UserInfoBar } from '../user/UserInfoBar.vue'
+export { default as UserNav } from '../user/UserNav.vue'
+export { default as UserShortcutMenu } from '../user/UserShortcutMenu.vue'
+export { default as UserVipBar } from '../user/UserVipBar.vue'

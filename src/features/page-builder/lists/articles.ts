@@ -1,0 +1,2 @@
+export { default as ShopHelpList } from './ShopHelpList.vue'
+export { default as ShopPublishList } from './ShopPublishList.vue'

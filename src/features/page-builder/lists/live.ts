@@ -1,0 +1,5 @@
+export { default as LiveFixedIcon } from './LiveFixedIcon.vue'
+export { default as LiveList } from './LiveList.vue'
+export { default as LiveTab } from './LiveTab.vue'
+export { default as WxLiveList } from './WxLiveList.vue'
+export { default as WxLiveTab } from './WxLiveTab.vue'

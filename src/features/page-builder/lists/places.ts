@@ -1,0 +1,2 @@
+export { default as ShopNearStore } from './ShopNearStore.vue'
+export { default as ShopStoreList } from './ShopStoreList.vue'

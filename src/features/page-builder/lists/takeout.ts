@@ -1,0 +1,2 @@
+export { default as TakeoutCategory } from './TakeoutCategory.vue'
+export { default as TakeoutStoreList } from './TakeoutStoreList.vue'

@@ -1,0 +1,81 @@
+import { shallowReactive, type Component } from 'vue'
+
+/**
+ * Every widget of composed pages by the name that the mall gives it. Widgets of one file come together, when a
+ * page needs the first of them. Each takes `com`, its description, and `diyparentdata`, what its page tells it.
+ */
+const groups = {
+  front: () => import('./groups/front'),
+  texts: () => import('./groups/texts'),
+  extras: () => import('./groups/extras'),
+  user: () => import('./groups/user'),
+  goods: () => import('./lists/goods'),
+  places: () => import('./lists/places'),
+  articles: () => import('./lists/articles'),
+  live: () => import('./lists/live'),
+  takeout: () => import('./lists/takeout'),
+}
+
+const widgets: Record<string, [group: keyof typeof groups, widget: string]> = {
+  shopSearchBar: ['front', 'ShopSearchBar'],
+  shopNav: ['front', 'ShopNav'],
+  shopNoticeBar: ['front', 'ShopNoticeBar'],
+  baseImage: ['front', 'BaseImage'],
+  baseImageLayout: ['front', 'BaseImageLayout'],
+  baseImageBanner: ['front', 'BaseImageBanner'],
+  baseGridView: ['front', 'BaseGridView'],
+
+  baseText: ['texts', 'BaseText'],
+  baseNav: ['texts', 'BaseNav'],
+  baseRichText: ['texts', 'BaseRichText'],
+  baseButton: ['texts', 'BaseButton'],
+  baseSeparator: ['texts', 'BaseSeparator'],
+  shopKeyword: ['texts', 'ShopKeyword'],
+
+  baseVideo: ['extras', 'BaseVideo'],
+  baseFixedIcon: ['extras', 'BaseFixedIcon'],
+  baseBacktop: ['extras', 'BaseBacktop'],
+  basePopupAD: ['extras', 'BasePopupAD'],
+
+  userInfoBar: ['user', 'UserInfoBar'],
+  userNav: ['user', 'UserNav'],
+  userShortcutMenu: ['user', 'UserShortcutMenu'],
+  userVipBar: ['user', 'UserVipBar'],
+  userFloatingBar: ['user', 'UserFloatingBar'],
+
+  shopGoodsList: ['goods', 'ShopGoodsList'],
+  shopGoodsTab: ['goods', 'ShopGoodsTab'],
+  shopNearStore: ['places', 'ShopNearStore'],
+  shopStoreList: ['places', 'ShopStoreList'],
+  shopHelpList: ['articles', 'ShopHelpList'],
+  shopPublishList: ['articles', 'ShopPublishList'],
+  liveList: ['live', 'LiveList'],
+  liveTab: ['live', 'LiveTab'],
+  wxLiveList: ['live', 'WxLiveList'],
+  wxLiveTab: ['live', 'WxLiveTab'],
+  liveFixedIcon: ['live', 'LiveFixedIcon'],
+  takeoutCategory: ['takeout', 'TakeoutCategory'],
+  takeoutStoreList: ['takeout', 'TakeoutStoreList'],
+}
+
+export const widgetNames = Object.keys(widgets)
+
+const loaded = shallowReactive(new Map<string, Record<string, Component>>())
+
+const entry = (name: string) => (Object.hasOwn(widgets, name) ? widgets[name] : undefined)
+
+/** Fetches what the named widgets need; names that stand for nothing are passed over. */
+export async function loadWidgets(names: string[]): Promise<void> {
+  const needed = new Set(names.flatMap((name) => entry(name)?.[0] ?? []))
+  await Promise.all(
+    [...needed].map(async (group) => {
+      if (!loaded.has(group)) loaded.set(group, (await groups[group]()) as Record<string, Component>)
+    }),
+  )
+}
+
+/** The widget of a name, once it has been fetched. */
+export function widgetOf(name: string): Component | undefined {
+  const [group = '', widget = ''] = entry(name) ?? []
+  return loaded.get(group)?.[widget]
+}

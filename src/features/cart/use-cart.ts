@@ -5,6 +5,7 @@ import type { SpecChoice } from '@/features/goods/specification'
 import type { CartLine, CartList, CartTab } from '@/records/cart'
 import type { SellerPromotion } from '@/records/coupons'
 import type { GoodsCard } from '@/records/goods'
+import type { PagedList } from '@/records/reply'
 import { openDialog } from '@/runtime/feedback'
 import { onPullDown, onShareRequest, onShow } from '@/runtime/page'
 import { getCurrentUrl, isTabbarPage, setTabBarBadge, SIGN_IN_PAGE } from '@/shell/guards'
@@ -45,8 +46,10 @@ export function useCart(config: CartConfig) {
     (line) => line.id,
   )
   const { selected } = selection
-  const recommended = usePagedList<typeof config.recommended, GoodsCard>({
+  const recommended = usePagedList({
     route: config.recommended,
+    rows: ({ data }: { data: PagedList<GoodsCard> }) => data.data,
+    paging: ({ data }) => data,
     id: (goods) => goods.id,
   })
 

@@ -1,0 +1,143 @@
+import { describe, expect, test } from 'vitest'
+import type { MallApp } from '@mall/app'
+import { tabBar } from '@/runtime/app'
+import { LIN, open, until, wait } from './kit'
+
+const CART = '/pages/cart/cart/cart'
+const BAG = '城市通勤双肩包 防泼水'
+
+async function openCart(options: Parameters<typeof open>[1] = {}) {
+  let shop!: MallApp
+  const app = await open(CART, { signedIn: true, ...options, mall: (mall) => (shop = mall) })
+  await app.see(/购物车|Cart/)
+  /** The bag's row, and how many of it the mall has. */
+  const row = () => app.find(BAG, app.root.querySelector('.cart')!)!.closest<HTMLElement>('li')!
+  const field = () => row().querySelector<HTMLInputElement>('input')!
+  const kept = () => shop.subjects.carts.of(LIN, 'cart').find((line) => line.articleId === 102)?.num
+  const press = (sign: string) => row().querySelector<HTMLButtonElement>(`[aria-label="${sign}"]`)!.click()
+  const total = () => app.root.querySelector('.total .now')?.textContent
+  const sent = (route: string) => app.asked.filter((one) => one.route === `app.order/cart/${route}`)
+  return { ...app, shop, row, field, kept, press, total, sent }
+}
+
+describe('quantity', () => {
+  test.each<[string, string, number, number]>([
+    ['a number', '3', 3, 1],
+    ['more than there is', '99999', 186, 1],
+    ['nothing', '', 1, 0],
+    ['zero', '0', 1, 0],
+  ])('typing %s', async (_, typed, expected, requests) => {
+    const app = await openCart()
+    await app.see(BAG)
+    await app.tap(app.row().querySelector<HTMLElement>('[role=checkbox]')!)
+    app.field().value = typed
+    app.field().dispatchEvent(new Event('change', { bubbles: true }))
+    await until(() => app.field().value === String(expected))
+    if (!requests) await app.see('不能再少啦~')
+    await until(() => app.sent('update_item').length === requests)
+    await until(() => app.kept() === expected)
+    await until(() => app.total() === `¥${(83.6 * expected).toFixed(2)}`)
+  })
+
+  test('quick taps add up, and the badge follows', async () => {
+    const app = await openCart()
+    await app.see(BAG)
+    app.trouble('app.order/cart/update_item', 80)
+    for (let i = 0; i < 4; i++) {
+      app.press('+')
+      await wait(10)
+    }
+    await until(() => app.field().value === '5' && app.kept() === 5)
+    await until(() => tabBar.badges[3] === '11')
+  })
+
+  test('a refused quantity goes back to the former one', async () => {
+    const app = await openCart()
+    await app.see(BAG)
+    app.press('+')
+    await until(() => app.kept() === 2)
+    app.trouble('app.order/cart/update_item', 'refused')
+    app.press('+')
+    await app.see('refused for a test')
+    expect([app.field().value, app.kept()]).toEqual(['2', 2])
+  })
+
+  test('what is checked out is what is on screen, though an answer was lost', async () => {
+    const app = await openCart()
+    await app.see(BAG)
+    app.trouble('app.order/cart/update_item', 'lost')
+    app.press('+')
+    await until(() => app.kept() === 2 && app.field().value === '1')
+    await app.tap(app.row().querySelector<HTMLElement>('[role=checkbox]')!)
+    await app.tap('去结算 (1)')
+    await app.onPage('pages-account/pages/orderpay/orderpay/order_confirm')
+    expect(app.kept()).toBe(1)
+  })
+})
+
+test('another specification brings its own price, unless the mall refuses it', async () => {
+  const app = await openCart()
+  await app.tap('曜石黑 20L')
+  await app.tap('雾灰')
+  app.trouble('app.order/cart/update_item', 'refused')
+  await app.tap('完成')
+  await app.see('refused for a test')
+  await app.see('曜石黑 20L')
+
+  await app.tap('曜石黑 20L')
+  await app.tap('雾灰')
+  await app.tap('完成')
+  await app.see('雾灰 20L')
+  const spec = app.shop.subjects.carts.of(LIN, 'cart').find((line) => line.articleId === 102)!.spec
+  expect(app.row().textContent).toContain(String(app.shop.subjects.catalogue.sku(102, spec)!.vipPrice / 100))
+})
+
+test('ticks of lines, sellers and everything agree', async () => {
+  const app = await openCart()
+  const box = (name: string) => app.root.querySelector<HTMLElement>(`[role=checkbox][aria-label="${name}"]`)!
+  const ticked = (element: HTMLElement) => element.getAttribute('aria-checked') === 'true'
+  await app.see('果园直供')
+  await app.tap(box('海南贵妃芒 净重 5 斤 现摘现发'))
+  expect(ticked(box('果园直供'))).toBe(false)
+  await app.tap(box('赣南脐橙 手剥不脏手'))
+  expect(ticked(box('果园直供'))).toBe(true)
+  await app.tap('全选')
+  await app.see('去结算 (5)')
+  await app.tap(box('果园直供'))
+  await app.see('去结算 (3)')
+  expect(ticked(await app.see('全选'))).toBe(false)
+})
+
+test('deleted lines are gone, an emptied cart recommends goods', async () => {
+  const app = await openCart()
+  await app.tap('编辑')
+  await app.tap('删除')
+  await app.see('你未选择商品')
+  await app.tap('全选')
+  await app.tap('删除')
+  await app.tap('否')
+  await app.gone('是否确认删除')
+  expect(app.sent('delete_item')).toHaveLength(0)
+  await app.tap('删除')
+  await app.tap('是')
+  await app.see('您的购物车还是空的')
+  await app.see('推荐商品')
+  await until(() => app.root.querySelectorAll('.cart .products h3').length > 3)
+  await until(() => tabBar.badges[3] === '1')
+})
+
+test('who is signed out sees an empty cart and the way to sign in', async () => {
+  const app = await openCart({ signedIn: false, locale: 'en' })
+  await app.see('The cart is empty')
+  expect(app.find('Recommend goods')).toBeUndefined()
+  await app.tap('Sign in')
+  await app.onPage('pages-other/pages/account/phone-login/phone-login')
+})
+
+test('a cart that did not come can be asked for again', async () => {
+  const app = await open('/pages/index/home/home', { signedIn: true })
+  app.trouble('app.order/cart/cart_list', 'down')
+  await app.tap('购物车')
+  await app.tap('重试')
+  await app.see(BAG)
+})

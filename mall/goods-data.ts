@@ -1,5 +1,6 @@
 import type { Source } from './catalogue'
 import type { Words } from './core'
+import { SHOE_FILM } from './films'
 
 const w = (zh: string, en: string): Words => ({ zh, en })
 
@@ -81,6 +82,7 @@ export const extras: Record<
     /** SKUs without stock, and combinations that are not made. */
     soldOut?: string[]
     absent?: string[]
+    video?: string
     reviews?: number
     /** What the first review says. */
     opinion?: Words
@@ -93,6 +95,7 @@ export const extras: Record<
     opinion: w('脚感很软，夏天穿不闷，比平时大半码刚好。', 'Soft and airy; half a size up fits me.'),
   },
   104: { soldOut: ['0', '1'] },
+  109: { video: SHOE_FILM },
   117: { soldOut: ['1'], reviews: 21 },
   121: { absent: ['2.3'] },
   128: { soldOut: ['0', '1', '2'] },
@@ -124,6 +127,7 @@ export const table = `
 106 | 🚲 | 🧢 | 11 | 292 | 308 | 1299 | 1599 | 412 | look | 24 速城市自行车 铝合金车架 | 24-speed city bike, aluminium frame | 九成组装，十分钟骑走 | Nine tenths assembled, ride in ten minutes
 107 | 🎽 | 🎒 | 11 | 292 | 308 | 239 | 0 | 98 | size | 户外速干登山套装 轻薄 | Quick-dry hiking set, thin and light | 四面弹力，出汗不粘身 | Stretches every way, never clings
 108 | ⚽ | 👟 | 11 | 291 | 301 | 79 | 109 | 2760 | pack | 五号机缝足球 学生训练 | Football size 5 for training | 机缝球面，弹跳稳定 | Machine-stitched, even bounce
+109 | 👟 | 🧢 | 11 | 251 | 301 | 199 | 259 | 2301 | look shoe | 云步 轻便健走鞋 一脚蹬 | Yunbu slip-on walking shoes | 鞋底会回弹，看视频更清楚 | See the springy sole in the video
 111 | 🥭 | 🥥 | 12 | 211 | 302 | 45.9 | 59 | 8320 | weight | 海南贵妃芒 净重 5 斤 现摘现发 | Hainan mangoes, 2.5 kg, picked to order | 树上熟，果香浓；坏果包赔 | Ripened on the tree; bad fruit refunded
 112 | 🍓 | 🥛 | 12 | 211 | 302 | 59.9 | 79 | 6105 | weight | 丹东 99 草莓 奶香多汁 顺丰冷链 | Dandong strawberries, milky and juicy | 清晨采摘，次日到家 | Picked at dawn, with you the next day
 113 | 🍊 | 🍋 | 12 | 211 | 302 | 32.8 | 0 | 15230 | weight | 赣南脐橙 手剥不脏手 | Gannan navel oranges, easy to peel | 皮薄化渣，孩子一次吃两个 | Thin skin and no fibre

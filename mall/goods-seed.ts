@@ -55,6 +55,7 @@ function article(cells: string[], now: number): Article {
     thing,
     image,
     gallery,
+    video: extra.video,
     categoryId,
     brandId,
     groups,

@@ -1,6 +1,7 @@
 import type { Hono } from 'hono'
 import type { Surroundings } from './app'
 import { codeOf, gradient, Painter, svg, type Tone, tones, words } from './drawing'
+import { filmRoutes } from './films'
 import { qrCode } from './qr'
 import { drawStatic } from './static-pictures'
 
@@ -232,6 +233,7 @@ const kinds: Record<string, (paint: Painter, code: string, look: URLSearchParams
 const KEPT = 2000
 
 export function pictureRoutes(web: Hono, surroundings: Surroundings): void {
+  filmRoutes(web)
   const paint = new Painter(surroundings)
   const drawn = new Map<string, Promise<string>>()
   const answer = async (key: string, draw: () => Promise<string> | undefined): Promise<Response> => {

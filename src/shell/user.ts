@@ -1,5 +1,6 @@
+import { phone } from '@/phone'
 import type { AppInfo } from '@/records/app'
-import type { ApiReply } from '@/records/reply'
+import type { ApiReply, Id } from '@/records/reply'
 import type { UserInfo } from '@/records/user'
 import { ensureInit, post } from './http'
 import { getToken, setToken } from './session'
@@ -43,6 +44,12 @@ export async function loadUserInfo(fresh = false): Promise<UserInfo | undefined>
     loading = { token, user }
   }
   return loading.user
+}
+
+/** Keeps the user as the outside web shop knows him; no proof of anything. */
+export function storeUserCode(id: Id): void {
+  const digits = Array.from({ length: 14 }, () => Math.floor(Math.random() * 9)).join('')
+  phone.storage.set('userid', btoa(digits + id))
 }
 
 /** Signs out. Without an answer from the mall the user stays signed in. */

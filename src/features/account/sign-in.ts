@@ -4,7 +4,7 @@ import { renewPagesBeneath } from '@/runtime/stack'
 import { loginSuccess } from '@/shell/guards'
 import { usePage } from '@/shell/page'
 import { setToken } from '@/shell/session'
-import { loadAppInfo, loadUserInfo } from '@/shell/user'
+import { loadAppInfo, loadUserInfo, storeUserCode } from '@/shell/user'
 import { useTexts } from '@/texts'
 import {
   codeField,
@@ -20,12 +20,6 @@ export const READ_MS = 2000
 
 export const inviteCode = () => phone.storage.get<string>('invite_code') ?? ''
 
-/** The user as the outside web shop knows him; no proof of anything. */
-export function userCode(id: number | string): string {
-  const digits = Array.from({ length: 14 }, () => Math.floor(Math.random() * 9)).join('')
-  return btoa(digits + id)
-}
-
 /** Takes up the session that the mall has opened, and nothing of the user before. False: there is none. */
 export async function startSession(data: SignedIn): Promise<boolean> {
   const token = data[(await loadAppInfo()).auth_token_name] ?? data.auth_token
@@ -33,7 +27,7 @@ export async function startSession(data: SignedIn): Promise<boolean> {
   setToken(token)
   const user = await loadUserInfo(true)
   if (!user) return true
-  phone.storage.set('userid', userCode(user.id))
+  storeUserCode(user.id)
   const before = phone.storage.get('last_user')
   phone.storage.set('last_user', user.id)
   if (before !== undefined && before !== user.id) renewPagesBeneath()

@@ -10,6 +10,7 @@ import { Codes } from './codes'
 import { favouriteRoutes } from './favourites'
 import { Feedback, feedbackRoutes, feedbackSection } from './feedback'
 import { categoryRoutes, goodsRoutes, shopRoutes } from './goods-routes'
+import { groupBuyingRoutes } from './group-buying'
 import { inviteRoutes } from './invites'
 import { Ledger } from './ledger'
 import { messageRoutes, Messages } from './messages'
@@ -70,6 +71,7 @@ export function registerSubjects(mall: Mall, web: Hono, surroundings: Surroundin
   favouriteRoutes(mall, catalogue)
   inviteRoutes(mall, web, users)
   const shop = commerce(mall, { catalogue, users, addresses, ledger, vouchers })
+  groupBuyingRoutes(mall, catalogue, vouchers, shop)
   playRoutes(web, outsiders, (order, result) => shop.payments.settle(order, result))
   office.add(ordersSection(shop))
   addPeople(mall, { users, ledger, addresses, messages, feedback })

@@ -5,6 +5,7 @@ import type { CheckoutRoutes } from './checkout'
 import type { ContentRoutes } from './content'
 import type { CouponRoutes } from './coupons'
 import type { GoodsRoutes } from './goods'
+import type { GroupBuyingRoutes } from './group-buying'
 import type { LiveRoutes } from './live'
 import type { OrderRoutes } from './orders'
 import type { PageBuilderRoutes } from './page-builder'
@@ -25,6 +26,7 @@ export interface Routes
     ContentRoutes,
     CouponRoutes,
     GoodsRoutes,
+    GroupBuyingRoutes,
     LiveRoutes,
     OrderRoutes,
     PageBuilderRoutes,

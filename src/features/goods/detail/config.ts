@@ -63,7 +63,7 @@ export interface DetailConfig<R extends InfoRoute = InfoRoute, K extends string 
   }
   buys: Record<K, BuyKind>
   /** The ways to buy that the specification row leads to; without any there is no such row. */
-  offers?: (goods: Routes[R]['data']) => K[]
+  offers?: (goods: Routes[R]['data']) => NoInfer<K>[]
   /** The sheet starts without a choice. */
   unchosen?: boolean
   /** The buttons at the bottom left. */

@@ -1,0 +1,18 @@
+import type { CreateReply } from './checkout'
+import type { GoodsCard, GoodsDetailReply, GoodsRecord } from './goods'
+import type { PagedList } from './reply'
+
+export interface GroupGoods extends GoodsRecord {
+  /** The price in a group; `original_price` is that for one alone. */
+  pt_price: string
+  /** How many make a group. */
+  success_num: number
+}
+
+/** What the routes of this subject answer, by route. */
+export interface GroupBuyingRoutes {
+  'app.pt_goods/pt_goods/pt_info': GoodsDetailReply<GroupGoods>
+  'app.pt_goods/pt_goods/goods_list': { data: PagedList<GoodsCard> }
+  'app.pt_order/pt_order/pt_start': object
+  'app.pt_order/pt_order/create': CreateReply
+}

@@ -1,0 +1,202 @@
+import { expect, test } from 'vitest'
+import { areaNames, firstArea } from '@/features/goods/detail/deliver-to'
+import { recommendedPages } from '@/features/goods/detail/use-goods-detail'
+import { phone } from '@/phone'
+import type { AreaTree } from '@/records/app'
+import type { GoodsCard } from '@/records/goods'
+import { setUpRuntime } from '@/runtime/app'
+import { pressBack, navigateTo } from '@/runtime/stack'
+import { prepareTexts } from '@/shell/guards'
+import { open, until, wait } from './kit'
+
+const detail = '/pages-other/pages/goods/goods_detail/goods_detail'
+const signIn = 'pages-other/pages/account/phone-login/phone-login'
+const orderConfirm = 'pages-account/pages/orderpay/orderpay/order_confirm'
+
+type App = Awaited<ReturnType<typeof open>>
+const times = (app: App, route: string) => app.asked.filter((one) => one.route === route)
+
+test('a shopper claims a voucher, chooses, and two quick taps put one thing into the cart', async () => {
+  const app = await open(detail, { signedIn: true, query: { id: 101 } })
+  await app.see('轻跑 3 代 透气缓震跑鞋 男女同款')
+  await app.tap('领劵')
+  await app.tap('领取')
+  await app.see('领取成功')
+  await app.tap('关闭')
+
+  await app.tap('加入购物车')
+  await app.tap('42码')
+  const done = await app.see('完成')
+  done.click()
+  done.click()
+  await app.see('已加入购物车')
+  await app.gone('完成')
+  expect(times(app, 'app.order/cart/add_item').map(({ form }) => form.get('spec'))).toEqual(['k101ae'])
+  await app.see(/^42码$/)
+})
+
+test('goods that do not exist say so and lead back; a lost connection offers another try', async () => {
+  const gone = await open(detail, { query: { id: 99999 } })
+  await gone.see('商品不存在或已下架')
+  expect(gone.find('立即购买')).toBeUndefined()
+  await gone.tap(await until(() => gone.root.querySelector<HTMLElement>('.problem button')))
+  await gone.onPage('pages/index/home/home')
+
+  navigateTo(`${detail}?id=102`)
+  gone.trouble('app.goods/goods/goods_info', 'down')
+  await gone.tap('重试')
+  await gone.see('城市通勤双肩包 防泼水')
+})
+
+test('who is not signed in may look and choose, and is led to sign in to buy', async () => {
+  const app = await open(detail, { query: { id: 101 } })
+  await app.tap('立即购买')
+  await app.see('请先登录')
+  await app.onPage(signIn)
+  expect(times(app, 'app.order/cart/buy_now')).toHaveLength(0)
+})
+
+test('a refusal keeps the choice; then the mall agrees and the order confirmation follows', async () => {
+  const app = await open(detail, { signedIn: true, query: { id: 101 } })
+  app.trouble('app.order/cart/buy_now', 'refused')
+  await app.tap('立即购买')
+  await app.tap('41码')
+  await app.tap('完成')
+  await app.see('refused for a test')
+  expect((await app.see('41码')).getAttribute('aria-pressed')).toBe('true')
+  await wait(500)
+  await app.tap('完成')
+  await app.onPage(orderConfirm)
+})
+
+const places = { province_id: 330000, city_id: 330100, region_id: 330106 }
+
+test('an area without stock blocks buying, whichever answer comes last', async () => {
+  const app = await open(detail, { query: { id: 101 } })
+  await until(() => phone.storage.get('area_js'))
+  await app.see('现货')
+  const choose = async (...areas: string[]) => {
+    await app.tap('送至')
+    for (const area of areas) await app.tap(area)
+  }
+  // The answer for Haikou is slow: by then the shopper has chosen another place.
+  app.trouble('app.goods/goods/goods_sku_check', 600)
+  await choose('海南省', '海口市', '秀英区')
+  await choose('浙江省', '杭州市', '西湖区')
+  await app.see('浙江省杭州市西湖区')
+  await wait(800)
+  await app.see('现货')
+
+  await choose('海南省', '海口市', '秀英区')
+  await app.see('无货')
+  await app.tap('加入购物车')
+  await app.see('该地区暂无库存')
+  expect(app.find('完成')).toBeUndefined()
+})
+
+test('an address that is not served blocks buying until another is chosen', async () => {
+  const app = await open(detail, { signedIn: true, query: { id: 101 } })
+  await app.see(/西湖区/)
+  await app.tap('送至')
+  await app.tap(/海南省三亚市/)
+  await app.see('无货')
+  await app.tap('立即购买')
+  await app.see('该地区暂无库存')
+  await app.tap('送至')
+  await app.tap(/文三路/)
+  await app.see('现货')
+})
+
+const tree: AreaTree = {
+  db: Object.fromEntries(
+    ['中国', '浙江', '杭州', '宁波', '西湖', '海曙'].map((name, i) => [i + 1, { name, py: '' }]),
+  ),
+  st: { 1: { 2: { 3: 0, 4: { 6: 0 } } } },
+}
+
+test('the first area is that of the chosen city, and cities without regions are passed over', () => {
+  expect(firstArea(tree)).toEqual(['中国', '浙江', '宁波', '海曙'])
+  expect(firstArea(tree, '4')).toEqual(['中国', '浙江', '宁波', '海曙'])
+  expect(firstArea(tree, 3)).toBeUndefined()
+  expect(areaNames(tree, [2, '3', 5])).toEqual(['浙江', '杭州', '西湖'])
+  expect(areaNames(tree, [2, 3, 99])).toBeUndefined()
+})
+
+test.each([
+  [0, 0, []],
+  [6, 6, [6]],
+  [7, 7, [6, 1]],
+  [40, 20, [6, 6]],
+])('of %o recommended goods, %o of them sent, pages of %o are shown', (total, sent, pages) => {
+  const data = Array.from({ length: sent }, () => ({}) as GoodsCard)
+  expect(recommendedPages({ total, data }).map((page) => page.length)).toEqual(pages)
+})
+
+test('the bar names the section that is read, and leads to the others', async () => {
+  const app = await open(detail, { query: { id: 101 } })
+  const tab = (name: string) =>
+    until(() =>
+      [...app.root.querySelectorAll<HTMLElement>('[role=tab]')].find((one) => one.innerText === name),
+    )
+  const chosen = () => app.root.querySelector('[aria-selected=true]')?.textContent
+  await app.see('图文详情')
+  const scroller = app.root.querySelector('.page:not([inert]) .page-scroll')!
+  expect(chosen()).toBe('商品')
+  scroller.scrollTop = 300
+  await until(() => !app.root.querySelector('.sections[inert]'))
+  ;(await tab('推荐')).click()
+  await until(
+    () => Math.abs(document.querySelector('[data-section=recommend]')!.getBoundingClientRect().top - 50) < 2,
+  )
+  expect(chosen()).toBe('推荐')
+  scroller.scrollTop = 0
+  await until(() => chosen() === '商品')
+})
+
+test('what a shop writes about its goods cannot run', async () => {
+  const app = await open(detail, {
+    query: { id: 101 },
+    mall: ({ subjects }) => {
+      const html =
+        '<p onclick="alert(1)">Soft</p><img src="x" onerror="window.hacked = 1"><script>window.hacked = 1</script>'
+      subjects.catalogue.article(101)!.description = { zh: html, en: html }
+    },
+  })
+  const text = await app.see('Soft')
+  expect(text.getAttribute('onclick')).toBeNull()
+  expect(text.parentElement!.innerHTML).not.toMatch(/script|onerror/)
+})
+
+test('a live room shows its small window', async () => {
+  const app = await open(detail, {
+    query: { id: 101, lv_room_id: 7 },
+    mall: ({ mall }) => mall.on('app.liveplay/room_init/start', () => ({ room: { status: 1 } })),
+  })
+  const close = await until(() => app.root.querySelector<HTMLElement>('.live button'))
+  close.click()
+  await until(() => !app.root.querySelector('.live'))
+})
+
+test('a module sells its goods through the same page, each way at its own price', async () => {
+  const app = await open('/pages/index/home/home', { signedIn: true, stored: { location: places } })
+  const { default: page } = await import('./pages/GroupGoods.vue')
+  setUpRuntime({ load: () => async () => page, notBuilt: async () => page, prepare: prepareTexts })
+  navigateTo('/pintuan/pages/pt_index/pt_index/goods_detail?id=172')
+  await app.see('3 make a group')
+  await app.see('Open groups')
+
+  const price = () => app.root.querySelector<HTMLElement>('.layer .price')!.innerText.replace(/\s/g, '')
+  await app.tap(/^Alone/)
+  await app.see('完成')
+  expect(price()).toMatch(/^¥28\..*¥29\.90$/)
+  await app.tap('关闭')
+  await app.tap(/^Group/)
+  await until(() => price() === '¥19.90')
+  await app.tap('完成')
+  await until(() => times(app, 'app.pt_order/pt_order/pt_start').length)
+  const { form } = times(app, 'app.pt_order/pt_order/pt_start')[0]!
+  expect([form.get('goods_id'), form.get('pt_group_id'), form.get('num')]).toEqual([null, '0', '1'])
+  await until(() => location.search.includes('module=pintuan'))
+  expect(new URLSearchParams(location.search).get('param')).toBe('{"pt_group_id":0}')
+  pressBack()
+})

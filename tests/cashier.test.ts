@@ -1,10 +1,11 @@
 import { describe, expect, onTestFinished, test } from 'vitest'
-import { createMall } from '@mall/app'
+import { createMall, type MallApp } from '@mall/app'
 import { placeOrder } from '@mall/orders-seed'
+import { ZHOU } from '@mall/people'
 import { CashierMachine, type PayEnd } from '@/features/cashier/cashier-machine'
 import { phone, replacePhone } from '@/phone'
 import { NO_ANSWER } from '@/shell/http'
-import { LIN, wait } from './kit'
+import { LIN, open, wait } from './kit'
 
 const PAY_PASSWORD = '135790'
 const ORDER_PAY = 'app.order/order/order_pay'
@@ -43,7 +44,7 @@ function counter(troubles: [route: string, kind: Trouble][] = []) {
         setTimeout(answer, 12)
         return lost
       case 'late':
-        setTimeout(answer, 100)
+        setTimeout(answer, 50)
         return lost
       case 'no data':
         await answer()
@@ -75,64 +76,53 @@ function counter(troubles: [route: string, kind: Trouble][] = []) {
     return end
   }
   return {
-    ...{ machine, tap, asked, payments, order },
+    ...{ machine, tap, asked, payments, order, users: shop.subjects.users },
     spent: () => balance - ledger.amount(LIN, 'balance'),
     isPaid: () => orders.get(order.id).paidAt > 0,
     /** As a person does: tries until it is paid. */
     async insist(payment: string): Promise<PayEnd | undefined> {
       let end = await tap(payment)
       for (let tries = 1; end?.end !== 'paid' && tries < 4; tries++) end = await tap(payment)
-      await wait(120)
+      await wait(60)
       return end
     },
   }
 }
 
-/** A provider that does as told, once for each time it is asked. */
-function provider(...manners: ((settle: (result: 'ok' | 'cancel') => void) => unknown)[]) {
-  const paid: string[] = []
-  return {
-    paid,
-    serve(payments: ReturnType<typeof counter>['payments']) {
-      onTestFinished(
-        replacePhone({
-          payment: {
-            request: async (_, sn) => {
-              const settle = (result: 'ok' | 'cancel') => {
-                if (result === 'ok') paid.push(String(sn))
-                payments.settle(String(sn), result)
-              }
-              const manner = manners.length > 1 ? manners.shift()! : manners[0]!
-              return (await manner(settle)) as Awaited<ReturnType<typeof phone.payment.request>>
-            },
-          },
+type Answer = Awaited<ReturnType<typeof phone.payment.request>>
+const ok: Answer = { ok: true, message: 'requestPayment:ok' }
+const cancelled: Answer = { ok: false, reason: 'cancelled' }
+const never = new Promise<Answer>(() => undefined)
+
+/** A provider's app in which the shopper does `act`; gives the payments that it took money for. */
+function provider(
+  { payments }: ReturnType<typeof counter>,
+  act: (pay: () => void) => Answer | Promise<Answer>,
+) {
+  const paid: unknown[] = []
+  const restore = replacePhone({
+    payment: {
+      request: async (_, sn) =>
+        act(() => {
+          paid.push(sn)
+          payments.settle(String(sn), 'ok')
         }),
-      )
     },
-  }
+  })
+  onTestFinished(restore)
+  return paid
 }
-const ok = { ok: true, message: 'requestPayment:ok' }
-const honest = (settle: (result: 'ok') => void) => (settle('ok'), ok)
 
 describe('one payment is one charge', () => {
   const all: Trouble[] = ['refused', 'lost', 'down', 'slow', 'late', 'no data']
-  const troubles = [CHECK_PASSWORD, ORDER_PAY].flatMap((route) =>
-    all.map((kind): [string, Trouble][] => [[route, kind]]),
-  )
+  const each = (...routes: string[]) => routes.flatMap((route) => all.map((kind) => [[route, kind]]))
+
   test.each([
-    ...troubles,
-    [
+    ...each(CHECK_PASSWORD, ORDER_PAY),
+    ...all.map((kind) => [
       [ORDER_PAY, 'lost'],
-      [QUOTE, 'lost'],
-    ],
-    [
-      [ORDER_PAY, 'late'],
-      [QUOTE, 'no data'],
-    ],
-    [
-      [ORDER_PAY, 'lost'],
-      [QUOTE, 'refused'],
-    ],
+      [QUOTE, kind],
+    ]),
   ] as [string, Trouble][][])('from the balance with %j %j', async (...road) => {
     const { insist, spent, isPaid, order } = counter(road)
     expect(await insist('balance')).toMatchObject({ end: 'paid', noticeId: expect.any(Number) })
@@ -140,16 +130,116 @@ describe('one payment is one charge', () => {
     expect(spent()).toBe(order.amounts.total)
   })
 
-  test.each([ORDER_PAY, CHECK_PAY].flatMap((route) => all.map((kind) => [route, kind] as const)))(
-    'by a provider with %s %s',
-    async (...road) => {
-      const { insist, spent, isPaid, payments } = counter([[...road]])
-      const alipay = provider(honest)
-      alipay.serve(payments)
-      expect(await insist('Aliapp')).toMatchObject({ end: 'paid' })
-      expect(isPaid()).toBe(true)
-      expect(spent()).toBe(0)
-      expect(alipay.paid).toHaveLength(1)
-    },
-  )
+  test.each(each(ORDER_PAY, CHECK_PAY) as [string, Trouble][][])('by a provider with %j', async (...road) => {
+    const shopper = counter(road)
+    const paid = provider(shopper, (pay) => (pay(), ok))
+    expect(await shopper.insist('Aliapp')).toMatchObject({ end: 'paid' })
+    expect(shopper.isPaid()).toBe(true)
+    expect(shopper.spent()).toBe(0)
+    expect(paid).toHaveLength(1)
+  })
+})
+
+describe('the mall has the last word', () => {
+  test.each<[string, (pay: () => void) => Answer | Promise<Answer>, PayEnd['end']]>([
+    ['a provider that never answers', (pay) => (pay(), never), 'paid'],
+    ['a provider that says "cancelled" after taking the money', (pay) => (pay(), cancelled), 'paid'],
+    ['a provider that is quicker than the mall', (pay) => (setTimeout(pay, 30), ok), 'paid'],
+    ['a shopper who changes their mind', () => cancelled, 'left'],
+  ])('%s', async (_, act, end) => {
+    const shopper = counter()
+    provider(shopper, act)
+    expect(await shopper.tap('Aliapp')).toMatchObject({ end })
+    expect(shopper.isPaid()).toBe(end === 'paid')
+  })
+
+  test.each<Trouble>(['lost', 'slow', 'no data'])('a charge whose answer is %s is found', async (kind) => {
+    const { tap, asked } = counter([
+      [ORDER_PAY, kind],
+      [QUOTE, 'down'],
+    ])
+    expect(await tap('balance')).toMatchObject({ end: 'paid' })
+    expect(asked.filter((route) => route === ORDER_PAY)).toHaveLength(1)
+  })
+
+  test('without an answer one can go on and pay in another way', async () => {
+    const { tap, machine, spent, order, ...shopper } = counter()
+    provider({ tap, machine, spent, order, ...shopper }, () => never)
+    const first = tap('Aliapp')
+    await wait(40)
+    expect(machine.state).toBe('provider')
+    expect(await tap('balance')).toBeUndefined()
+    machine.leave()
+    expect(await first).toEqual({ end: 'left' })
+    expect(await tap('balance')).toMatchObject({ end: 'paid' })
+    expect(spent()).toBe(order.amounts.total)
+  })
+
+  test('a pay password that paid for something else is asked for again', async () => {
+    const { tap, users, asked, spent, order } = counter([[ORDER_PAY, 'refused']])
+    expect(await tap('balance')).toMatchObject({ end: 'refused', message: 'refused' })
+    users.usePayProof(LIN)
+    expect(await tap('balance')).toMatchObject({ end: 'paid' })
+    expect(asked.filter((route) => route === CHECK_PASSWORD)).toHaveLength(2)
+    expect(spent()).toBe(order.amounts.total)
+  })
+
+  test('WeChat Pay needs a WeChat account', async () => {
+    const { tap, isPaid } = counter()
+    expect(await tap('Wxapp')).toEqual({ end: 'no wechat' })
+    expect(isPaid()).toBe(false)
+  })
+})
+
+const CASHIER = '/pages-account/pages/orderpay/orderpay/payment_list'
+const RESULT = 'pages-account/pages/orderpay/orderpay/order_done'
+
+/** The app at the cashier, with a new order of that user. */
+async function openCashier(user = LIN, before?: (shop: MallApp, id: number) => void) {
+  const query = { id: 0 }
+  let shop!: MallApp
+  const prepare = (mall: MallApp) => {
+    shop = mall
+    query.id = placeOrder(mall.subjects, user, [121]).id
+    before?.(mall, query.id)
+  }
+  const app = await open(CASHIER, { signedIn: user, query, mall: prepare })
+  return { ...app, ledger: shop.subjects.ledger, order: shop.subjects.orders.get(query.id) }
+}
+
+describe('on screen', () => {
+  test('impatient taps pay once, and the receipt shows what was paid', async () => {
+    const app = await openCashier()
+    const balance = app.ledger.amount(LIN, 'balance')
+    await app.tap('余额支付')
+    const pay = await app.see(/^确认支付 ¥399.00$/)
+    pay.click()
+    pay.click()
+    await app.see('请输入支付密码')
+    for (const key of ['1', '3', '5', '8', '删除', '7', '9', '0', '0']) await app.tap(key)
+    await app.see('支付成功')
+    pay.click()
+    await app.onPage(RESULT)
+    await app.see('399')
+    expect(app.asked.filter(({ route }) => route === ORDER_PAY)).toHaveLength(1)
+    expect(balance - app.ledger.amount(LIN, 'balance')).toBe(app.order.amounts.total)
+    expect(JSON.stringify({ ...localStorage }) + app.root.innerHTML).not.toContain(PAY_PASSWORD)
+  })
+
+  test('an order that was paid meanwhile leads to its receipt', async () => {
+    const app = await openCashier(LIN, (shop, id) => shop.subjects.payments.accept(LIN, [id]))
+    await app.see('订单已支付')
+    await app.onPage(RESULT)
+  })
+
+  test('without a pay password one is led to setting it', async () => {
+    const app = await openCashier(ZHOU, ({ subjects }) =>
+      subjects.ledger.add(ZHOU, 'balance', 100_000, { zh: '充值', en: 'Recharge' }),
+    )
+    await app.tap('余额支付')
+    await app.tap(/^确认支付/)
+    await app.see('支付密码未设置')
+    await app.onPage('pages-account/pages/account/account_manage/pay_pwd')
+    expect(app.asked.some(({ route }) => route === ORDER_PAY)).toBe(false)
+  })
 })

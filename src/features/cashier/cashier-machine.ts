@@ -76,7 +76,7 @@ export class CashierMachine {
     } finally {
       this.running = false
       // Once paid it stays busy until the page leaves.
-      if (result?.end !== 'paid') this.state = 'idle'
+      this.state = result?.end === 'paid' ? 'posting' : 'idle'
     }
   }
 

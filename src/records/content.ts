@@ -1,4 +1,4 @@
-import type { RouteConfig } from './reply'
+import type { Id, PagedList, RouteConfig } from './reply'
 
 export interface BannerRecord {
   banner_src: string
@@ -14,8 +14,21 @@ export interface ZtTemplate {
   max_height_image?: { ratio: number }[]
 }
 
+export interface MenuRecord {
+  name: string
+  menu_src: string
+  route_config: RouteConfig
+}
+
+export interface NoticeRecord {
+  id: Id
+  name: string
+}
+
 /** What the routes of this subject answer, by route. */
 export interface ContentRoutes {
   'app.index/index/banner_list': { banner_list: BannerRecord[] }
+  'app.index/index/menu_list': { menu_list: MenuRecord[] }
+  'app.index/index/notice_list': { notice_list: PagedList<NoticeRecord> }
   'app.index/index/zt_list': { zt_template_list: ZtTemplate[] }
 }

@@ -1,0 +1,35 @@
+import { ref } from 'vue'
+import { sendPicture } from '@/components/service/send-picture'
+import { shrinkPicture } from '@/components/service/shrink-picture'
+import { phone } from '@/phone'
+import { SIGN_IN_PAGE } from '@/shell/guards'
+import { hideLoading, showLoading } from '@/shell/messages'
+import { usePage } from '@/shell/page'
+import { getToken } from '@/shell/session'
+import { setUserInfo, store } from '@/shell/store'
+import { useTexts } from '@/texts'
+
+/** Lets the signed-in user choose another picture of himself; others are asked to sign in. */
+export function useAvatarUpload() {
+  const page = usePage()
+  const t = useTexts('common.upload')
+  const busy = ref(false)
+
+  async function send(file: File): Promise<void> {
+    showLoading(t.uploading)
+    const { address } = await sendPicture(await shrinkPicture(file))
+    hideLoading()
+    if (!address) return page.toast(t.uploadFail)
+    const reply = await page.post('app.user/account_manage/reset_avatar_email_username', { avatar: address })
+    if (reply.errcode === 0 && store.userInfo) setUserInfo({ ...store.userInfo, avatar: address })
+  }
+
+  return async (): Promise<void> => {
+    if (!getToken()) return page.navigateTo(SIGN_IN_PAGE)
+    if (busy.value) return
+    busy.value = true
+    const picked = await phone.camera.pickImages({ count: 1 })
+    if (picked.ok && picked.files[0]) await send(picked.files[0])
+    busy.value = false
+  }
+}

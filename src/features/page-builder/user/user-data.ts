@@ -1,0 +1,57 @@
+import { computed, watch } from 'vue'
+import type { DiyParentData, UserEntry } from '@/records/page-builder'
+import { isUnanswered, post } from '@/shell/http'
+import { usePage } from '@/shell/page'
+import { getToken } from '@/shell/session'
+import { setUserInfo, store } from '@/shell/store'
+import { isOn } from '../look'
+
+/** Runs `load` now, and again when the page has loaded something (or, with `start`, begins to). */
+export function useRefreshed(parent: DiyParentData, load: () => void, at: 'start' | 'end' = 'end'): void {
+  watch(
+    () => Boolean(parent.refresh),
+    (now) => now === (at === 'start') && load(),
+  )
+  load()
+}
+
+let asking: Promise<void> | undefined
+
+/** Asks for the signed-in user anew, once for all who want him at the same moment. */
+export function renewUser(): Promise<void> {
+  const token = getToken()
+  if (!token) return Promise.resolve()
+  asking ??= post('app.user/account_manage/get_user').then((reply) => {
+    asking = undefined
+    // Without an answer he stays as he was.
+    if (isUnanswered(reply) || token !== getToken()) return
+    setUserInfo(reply.errcode === 0 ? reply.data.data : undefined)
+  })
+  return asking
+}
+
+export const useUser = () => computed(() => store.userInfo)
+
+/** The name under which the mall counts what an entry leads to. */
+export function countKey({ link }: UserEntry): string {
+  const params = Object.entries(link?.params ?? {}).map(([name, value]) => `_${name}_${value}`)
+  return (link?.key ?? '') + params.join('')
+}
+
+/** Writes the mall's counts into the entries of a list. */
+export function useEntryCounts() {
+  const page = usePage()
+  return async (entries: UserEntry[] = []): Promise<void> => {
+    if (!getToken()) {
+      for (const entry of entries) entry.num = 0
+      return
+    }
+    if (!entries.some((entry) => isOn(entry.hasCount) && isOn(entry.showBadge))) return
+    const reply = await page.post('app.diy_page/page/user_center_count', { list: JSON.stringify(entries) })
+    if (reply.errcode !== 0) return
+    for (const [key, num] of Object.entries(reply.data.data ?? {})) {
+      const entry = entries.find((one) => countKey(one) === key)
+      if (entry) entry.num = Number(num)
+    }
+  }
+}

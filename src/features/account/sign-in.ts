@@ -71,10 +71,13 @@ export function useLeaveSignIn() {
 }
 
 /** Gives the signed-in user a mobile number, or another one. */
-export function useBindForm(done: (message: string) => void, values?: FormValues) {
+export function useBindForm(
+  done: (message: string) => void,
+  more: { fields?: AccountField[]; values?: FormValues } = {},
+) {
   return useAccountForm({
     fields: [phoneField, codeField],
-    values,
+    ...more,
     purpose: 'change_mobile',
     save: 'app.user/account_manage/reset_mobile',
     async done(reply, sent) {

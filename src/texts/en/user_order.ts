@@ -164,6 +164,7 @@ const en: Translated<typeof zh> = {
   },
   fixed: {
     copy_cdkey: 'Copy cdkey',
+    used: 'Used',
   },
 }
 

@@ -161,5 +161,6 @@ export default {
   },
   fixed: {
     copy_cdkey: '复制cdkey',
+    used: '已使用',
   },
 }

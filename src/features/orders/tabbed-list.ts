@@ -1,0 +1,66 @@
+import { ref } from 'vue'
+import { usePagedList, type PagedListOptions } from '@/components/list/paged-list'
+import type { RouteName, Routes } from '@/records/routes'
+
+export interface TabbedListOptions<R extends RouteName, T, C> {
+  /** One code for each tab, in their order. */
+  tabs: readonly C[]
+  /** How the rows of a tab are fetched. */
+  fetch: (tab: C) => PagedListOptions<R, T>
+  /** The number beside the name of `tab`, from a reply for the tab `asked`; without one the former stays. */
+  countOf?: (data: Routes[R], tab: C, asked: C) => number | undefined
+}
+
+/**
+ * Paged lists side by side, each kept as it is while another one is shown. The mall counts the rows of all tabs
+ * when it is asked with `total` 1, which happens once after each start.
+ */
+export function useTabbedList<R extends RouteName, T, C>(options: TabbedListOptions<R, T, C>) {
+  const current = ref(0)
+  let counted = false
+
+  const tabs = options.tabs.map((code) => {
+    const fetch = options.fetch(code)
+    const count = ref(0)
+    const list = usePagedList<R, T>({
+      ...fetch,
+      params: () => ({ ...fetch.params?.(), total: counted ? 0 : 1 }),
+      onData(data, page) {
+        if (outdated.has(code)) return
+        counted = true
+        for (const tab of tabs) tab.count.value = options.countOf?.(data, tab.code, code) ?? tab.count.value
+        fetch.onData?.(data, page)
+      },
+    })
+    return { code, count, list }
+  })
+  /** Tabs that start anew when they are next seen. */
+  const outdated = new Set<C>(options.tabs)
+
+  function start(clear: boolean): Promise<void> {
+    const tab = tabs[current.value]!
+    outdated.delete(tab.code)
+    return tab.list.reload(clear)
+  }
+
+  return {
+    tabs,
+    current,
+    /** Shows a tab: with its next page when there is one, with the first when it has none yet. */
+    open(index: number): Promise<void> {
+      current.value = index
+      const tab = tabs[index]!
+      return outdated.has(tab.code) ? start(true) : tab.list.more()
+    },
+    /** Starts all tabs anew, the others when they are next opened; see `reload` of the paged list. */
+    reload(clear = false): Promise<void> {
+      counted = false
+      for (const tab of tabs) outdated.add(tab.code)
+      return start(clear)
+    },
+    /** Changes rows in place, under every tab. */
+    change(edit: (rows: T[]) => T[]): void {
+      for (const tab of tabs) tab.list.change(edit)
+    },
+  }
+}

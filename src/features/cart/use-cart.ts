@@ -72,7 +72,8 @@ export function useCart(config: CartConfig) {
     const changed = changes.count()
     const reply = await page.post('app.order/cart/cart_list', type)
     if (mine !== asked) return
-    if (reply.errcode !== 0) {
+    const { data } = reply.data as CartList
+    if (reply.errcode !== 0 || !data) {
       message.value = reply.message
       if (reply.errcode === 60001) {
         tabs.value = []
@@ -85,7 +86,7 @@ export function useCart(config: CartConfig) {
     if (changed !== changes.count()) return load(renew)
     changes.reset()
     selection.clear()
-    tabs.value = (reply.data as CartList).data ?? []
+    tabs.value = data
     if (current.value >= tabs.value.length) current.value = 0
     state.value = 'ready'
     if (!groups.value.length) void (renew ? recommended.reload() : recommended.more())

@@ -139,6 +139,11 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
       page.toast(reply.message)
       return false
     }
+    if (reply.errcode !== 0) {
+      // Not every order needs an address; the next count asks for it again.
+      page.toast(reply.message)
+      return true
+    }
     const found = reply.data.data as ConsigneeRecord | undefined
     if (found?.id && Number(found.disabled) !== 1) address.value = found
     else {
@@ -187,8 +192,12 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     if (reply.errcode === 0) promotion.value = reply.data.data ?? []
   }
 
+  /** Where it goes on once the order is made. */
+  let next = ''
   onShow(async () => {
     const info = await page.setAuthPanel()
+    // The answer came while another page lay above this one.
+    if (next) return page.redirectTo(next)
     if (ordering.value) return
     void refresh({ cart: true, address: true })
     if (config.promotion && info.app_modules?.includes('app_promote')) void loadPromotion()
@@ -202,6 +211,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     if (status.value === 'failed') return refresh({ cart: true, address: true })
     if (status.value !== 'ready') return
     const missing = needsAddress.value && !address.value ? t.please_choose_consignee : undefined
+    if (missing && needs.address) return refresh()
     const problem = missing ?? features.map((feature) => feature.problem?.()).find(Boolean)
     if (problem) return page.toast(problem)
 
@@ -219,8 +229,10 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     if (reply.errcode === 0 && (paid || ids)) {
       // The page stays busy until it has left.
       void setTabBarBadge()
-      if (paid) return page.redirectTo(buildUrl(config.pages.done, { id: payment_notice_id }))
-      return page.redirectTo(buildUrl(config.pages.cashier, { module: config.payModule ?? module, id: ids }))
+      next = paid
+        ? buildUrl(config.pages.done, { id: payment_notice_id })
+        : buildUrl(config.pages.cashier, { module: config.payModule ?? module, id: ids })
+      return page.redirectTo(next)
     }
     if (reply.errcode !== 0 && !isUnanswered(reply)) formId = ''
     ordering.value = false

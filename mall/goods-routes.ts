@@ -81,11 +81,11 @@ export function goodsRoutes(mall: Mall, catalogue: Catalogue, vouchers: Vouchers
   })
 
   mall.on('app.goods/goods/get_goods_types', (call) => ({
-    data: [
-      { key: 'goods', name: call.say({ zh: '商品', en: 'Goods' }) },
-      { key: 'service', name: call.say({ zh: '服务', en: 'Service' }) },
-      { key: 'virtual', name: call.say({ zh: '虚拟', en: 'Virtual' }) },
-    ],
+    data: {
+      goods: call.say({ zh: '商品', en: 'Goods' }),
+      service: call.say({ zh: '服务', en: 'Service' }),
+      virtual: call.say({ zh: '虚拟', en: 'Virtual' }),
+    },
   }))
 
   mall.on('app.goods/goods/shareimage', (call) => {

@@ -140,11 +140,13 @@ export interface GoodsRoutes {
   'app.goods/goods/goods_info': GoodsDetailReply
   'app.goods/goods/search_goods': { data: PagedList<GoodsCard> }
   'app.goods/goods/recommended_list': { data: PagedList<GoodsCard> }
+  'app.goods/goods/hot_sales': { data: PagedList<GoodsCard> }
   'app.goods/goods/goods_comments': { data: PagedList<GoodsComment> }
   'app.goods/goods/goods_collect_info': { is_collect: Flag }
   'app.goods/goods/goods_collect': object
   'app.goods/goods/goods_sku_check': object
-  'app.goods/goods/get_goods_types': { data: { key: GoodsType; name: string }[] }
+  /** The name of each kind. */
+  'app.goods/goods/get_goods_types': { data: Record<GoodsType, string> }
   'app.goods/goods/shareimage': { img_url: string; goods: GoodsRecord; goods_name: string; share_url: string }
   'app.cate/cate/cate_list': { data: TopCategory[] }
   'app.cate/cate/get_cate': { data: { id: Id; name: string } }

@@ -1,0 +1,141 @@
+import { computed, reactive, readonly, ref, watch } from 'vue'
+import type { SortEntry } from '@/components/service/SerSearchBar.vue'
+import { usePagedList } from '@/components/list/paged-list'
+import type { Id, PagedList } from '@/records/reply'
+import type { RouteFor, Routes } from '@/records/routes'
+import { onPullDown, onShow } from '@/runtime/page'
+import type { Params } from '@/shell/http'
+import { usePage } from '@/shell/page'
+import { choose, filterParams, isEmpty, resetFilters, type ChoiceFilter, type Filter } from './filters'
+
+interface Row {
+  id: Id
+  source?: string
+}
+
+export type ListRoute = RouteFor<{ data: PagedList<Row> }>
+export type RowOf<R extends ListRoute> = Routes[R]['data']['data'][number]
+
+/** An order of the rows. Two codes are its two directions, which further taps alternate. */
+export interface SortTab {
+  text: () => string
+  codes: [number] | [number, number]
+}
+
+/** The orders of goods. */
+export function goodsSorts(texts: Record<'comprehensive' | 'sale_count' | 'price', string>): SortTab[] {
+  return [
+    { text: () => texts.comprehensive, codes: [0] },
+    { text: () => texts.sale_count, codes: [1] },
+    { text: () => texts.price, codes: [2, 3] },
+  ]
+}
+
+/** What tells one sorted and filtered list from another. */
+export interface FilteredListConfig<R extends ListRoute> {
+  route: R
+  /** What is sent besides the page, the order and the filters. */
+  params?: () => Params
+  sorts: SortTab[]
+  filters: Filter[]
+  /** Asks again when the page comes back, as long as only the first rows are there. */
+  fresh?: boolean
+  /** Further things in a reply, such as a title. */
+  onData?: (data: Routes[R], page: number) => void
+}
+
+export type FilteredList<R extends ListRoute = ListRoute> = ReturnType<typeof useFilteredList<R>>
+
+/** A list that is sorted by tabs, filtered in a drawer and paged. It starts by itself once the page may. */
+export function useFilteredList<R extends ListRoute>(config: FilteredListConfig<R>) {
+  const page = usePage()
+  const { sorts, filters } = config
+  const sorted = ref(0)
+  /** Each order keeps its direction while another one is in use. */
+  const directions = reactive(sorts.map(() => 0))
+  const open = ref(false)
+  let amountsChanged = false
+
+  let pagesThere = 0
+  /** Other rows are on their way to take the place of those on screen. */
+  const replacing = ref(false)
+
+  const list = usePagedList<R, RowOf<R>>({
+    route: config.route,
+    params: () => ({
+      ...config.params?.(),
+      ...filterParams(filters),
+      order_by_type: sorts[sorted.value]!.codes[directions[sorted.value]!],
+    }),
+    rows: (data) => data.data.data as RowOf<R>[],
+    paging: (data) => data.data,
+    id: (row: Row) => `${row.source} ${row.id}`,
+    onData(data, number) {
+      pagesThere = number
+      if (replacing.value) page.page.scrollTo(0)
+      config.onData?.(data, number)
+    },
+  })
+  watch(list.status, (status) => status !== 'loading' && (replacing.value = false), { flush: 'sync' })
+
+  function replace(): Promise<void> {
+    replacing.value = true
+    return list.reload()
+  }
+
+  async function start(): Promise<void> {
+    const loads = filters.map((filter) => ({ first: filter.first, done: filter.load?.() }))
+    await Promise.all(loads.map((load) => load.first && load.done))
+    await list.reload()
+  }
+
+  onShow(async () => {
+    await page.setBasePanel()
+    if (!pagesThere || (config.fresh && pagesThere === 1)) await start()
+  })
+  onPullDown(async () => {
+    await replace()
+    page.stopPullDown()
+  })
+
+  return {
+    list,
+    filters,
+    replacing,
+    orders: computed<SortEntry[]>(() =>
+      sorts.map(({ text, codes }, i) => ({
+        text: text(),
+        selected: i === sorted.value,
+        orderbyicon: codes.length > 1 && ['up', 'down'],
+        orderby: directions[i],
+      })),
+    ),
+    sort(index: number): void {
+      const hasTwo = sorts[index]!.codes.length > 1
+      if (hasTwo && index === sorted.value) directions[index] = 1 - directions[index]!
+      sorted.value = index
+      void replace()
+    },
+    /** The drawer with the filters is open. */
+    open: readonly(open),
+    show(): void {
+      open.value = true
+      // What could not be fetched before is worth another try.
+      for (const filter of filters) if (filter.kind === 'choice' && isEmpty(filter)) void filter.load?.()
+    },
+    choose(filter: ChoiceFilter, id: Id): void {
+      choose(filter, id)
+      void replace()
+    },
+    amountChanged: () => void (amountsChanged = true),
+    reset(): void {
+      if (resetFilters(filters)) amountsChanged = true
+      void replace()
+    },
+    close(): void {
+      open.value = false
+      if (amountsChanged) void replace()
+      amountsChanged = false
+    },
+  }
+}

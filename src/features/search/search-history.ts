@@ -1,0 +1,45 @@
+import { shallowRef } from 'vue'
+import { phone } from '@/phone'
+import { openDialog } from '@/runtime/feedback'
+import { lang } from '@/texts'
+
+interface HistoryOptions<T> {
+  most?: number
+  /** Tells entries apart; a known one moves to the front. */
+  id?: (entry: T) => unknown
+}
+
+/** What was searched on this phone, the latest first. Pages that name the same key share it. */
+export function useSearchHistory<T = string>(
+  key: string,
+  { most = 10, id = (entry) => entry }: HistoryOptions<T> = {},
+) {
+  const entries = shallowRef<T[]>([])
+
+  /** Another page may have added something. */
+  function read(): void {
+    const kept = phone.storage.get<T[]>(key)
+    entries.value = Array.isArray(kept) ? kept : []
+  }
+  read()
+
+  return {
+    entries,
+    read,
+    add(entry: T): void {
+      read()
+      entries.value = [entry, ...entries.value.filter((one) => id(one) !== id(entry))].slice(0, most)
+      phone.storage.set(key, entries.value)
+    },
+    async clear(): Promise<void> {
+      const confirmed = await openDialog({
+        content: lang('common.base.clear_search_record'),
+        confirmText: lang('common.base.yes'),
+        cancelText: lang('common.base.cancel'),
+      })
+      if (confirmed === undefined) return
+      entries.value = []
+      phone.storage.remove(key)
+    },
+  }
+}

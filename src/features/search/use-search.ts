@@ -1,0 +1,71 @@
+import { ref, shallowRef } from 'vue'
+import { onPullDown, onShow } from '@/runtime/page'
+import { openPages } from '@/runtime/stack'
+import { buildUrl } from '@/runtime/url'
+import { usePage } from '@/shell/page'
+import type { SearchConfig } from './config'
+import { useSearchHistory } from './search-history'
+
+const SELLER_GOODS = '/pages-other/pages/seller/seller_goods/seller_goods_list'
+
+export function useSearch(config: SearchConfig) {
+  const page = usePage()
+  const history = useSearchHistory('OldKeys')
+  const keyword = ref('')
+  /** Something is being typed: history and hot words would be in the way. */
+  const typing = ref(false)
+  const suggestions = shallowRef<string[]>([])
+  /** What the suggestions were asked for. */
+  const suggestedFor = ref('')
+  const hotWords = shallowRef<string[]>([])
+  let typed = 0
+
+  async function askHotWords(): Promise<void> {
+    const reply = await page.postOnce('app.system/system/get_hot_words', {}, true)
+    if (reply.errcode === 0) hotWords.value = wordsIn(reply.data.data)
+  }
+
+  onShow(async () => {
+    await page.setBasePanel()
+    history.read()
+    await askHotWords()
+  })
+  onPullDown(async () => {
+    await askHotWords()
+    page.stopPullDown()
+  })
+
+  async function type(text: string): Promise<void> {
+    const mine = ++typed
+    keyword.value = text
+    typing.value = text !== ''
+    if (!text.trim()) return void (suggestions.value = [])
+    const reply = await page.post('app.system/system/get_goods_near_keywords', { keyword: text.trim() })
+    if (mine !== typed) return
+    suggestedFor.value = text.trim()
+    suggestions.value = (reply.errcode === 0 && reply.data.list) || []
+  }
+
+  function search(text = keyword.value): void {
+    const words = text.trim() || config.texts.search_goods
+    keyword.value = words
+    history.add(words)
+    const { seller_id } = page.query
+    const list = seller_id ? SELLER_GOODS : config.results(openPages().at(-2)?.path)
+    const url = buildUrl(list, { page: 1, keywords: words, seller_id })
+    if (config.replace) page.redirectTo(url)
+    else page.navigateTo(url)
+  }
+
+  return { keyword, typing, suggestions, suggestedFor, hotWords, history, type, search, back: page.back }
+}
+
+/** The words of a JSON text; none when it cannot be read. */
+function wordsIn(text: string): string[] {
+  try {
+    const words: unknown = JSON.parse(text)
+    return Array.isArray(words) ? words.map(String) : []
+  } catch {
+    return []
+  }
+}

@@ -4,6 +4,7 @@ import { placeOrder } from '@mall/orders-seed'
 import { ZHOU } from '@mall/people'
 import { CashierMachine, type PayEnd } from '@/features/cashier/cashier-machine'
 import { phone, replacePhone } from '@/phone'
+import { redirectTo } from '@/runtime/stack'
 import { NO_ANSWER } from '@/shell/http'
 import { LIN, open, wait } from './kit'
 
@@ -241,5 +242,25 @@ describe('on screen', () => {
     await app.see('支付密码未设置')
     await app.onPage('pages-account/pages/account/account_manage/pay_pwd')
     expect(app.asked.some(({ route }) => route === ORDER_PAY)).toBe(false)
+  })
+
+  test.each(['app.order/order/payment_list', QUOTE])('after a lost %s one can try again', async (route) => {
+    const app = await openCashier()
+    app.trouble(route, 'no-data')
+    redirectTo(`${CASHIER}?id=${app.order.id}`)
+    await app.tap('重试')
+    await app.see(/^确认支付 ¥399.00$/)
+  })
+
+  test('the receipt can be asked for again, and leads to the order', async () => {
+    const query = { id: 0 }
+    const mall = ({ subjects }: MallApp) => {
+      query.id = subjects.payments.accept(LIN, [placeOrder(subjects, LIN, [121]).id]).id
+    }
+    const app = await open(`/${RESULT}`, { signedIn: true, locale: 'en', query, mall })
+    await app.see('Payment successful')
+    await app.see('Recommend for you')
+    await app.tap('View order')
+    await app.onPage('pages-account/pages/user_order/order_info/order_detail')
   })
 })

@@ -1,8 +1,10 @@
 import { computed, onBeforeUnmount, reactive, ref, shallowReactive, shallowRef } from 'vue'
 import type { PaymentMethods, PayMethod, PayQuote, TakeoutQuote } from '@/records/payment'
-import type { Id } from '@/records/reply'
+import type { ApiReply, Id } from '@/records/reply'
+import type { UserInfo } from '@/records/user'
 import { openDialog } from '@/runtime/feedback'
 import { buildUrl } from '@/runtime/url'
+import { NO_REPLY } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { loadUserInfo } from '@/shell/user'
 import { useTexts } from '@/texts'
@@ -47,12 +49,13 @@ export function useCashier(props: Readonly<CashierProps>) {
   const t = useTexts('common')
   const methods = shallowRef<PaymentMethods>()
   const quote = shallowRef<PayQuote & Partial<TakeoutQuote>>()
-  const failure = ref('')
+  /** Why there is nothing to pay with. */
+  const failure = shallowRef<ApiReply>()
   const chosen = ref('')
   const bindsWechat = ref(false)
   /** A balance that once covered the orders stays on offer. */
   const covers = reactive({ balance: false, sellerBalance: false })
-  let hasPayPassword = Promise.resolve(false)
+  let passwordUnset = Promise.resolve(false)
   let loads = 0
 
   const machine = shallowReactive(
@@ -96,15 +99,16 @@ export function useCashier(props: Readonly<CashierProps>) {
   const report = computed<CashierReport>(() => ({
     disabled: !methods.value || (Boolean(props.idList?.length) && !quote.value),
     busy: machine.state !== 'idle',
-    failed: failure.value !== '',
+    failed: Boolean(failure.value),
     totalPrice: quote.value?.total_price ?? '',
     seller: quote.value?.seller,
     store: quote.value?.store,
   }))
 
-  async function knowsPayPassword(): Promise<boolean> {
-    const isSet = async (fresh = false) => Number((await loadUserInfo(fresh))?.set_pay_password) === 1
-    return (await isSet()) || (props.config.recheckUser && isSet(true))
+  /** Without the user's record the mall has to say so when it is asked to pay. */
+  async function isPasswordUnset(): Promise<boolean> {
+    const isUnset = (user?: UserInfo) => user !== undefined && Number(user.set_pay_password) !== 1
+    return isUnset(await loadUserInfo()) && (!props.config.recheckUser || isUnset(await loadUserInfo(true)))
   }
 
   function openResult(id: Id): void {
@@ -116,7 +120,7 @@ export function useCashier(props: Readonly<CashierProps>) {
     if (!machine.reset()) return void machine.check()
     const mine = ++loads
     chosen.value = ''
-    hasPayPassword = page.whileOpen(knowsPayPassword())
+    passwordUnset = page.whileOpen(isPasswordUnset())
     const request = { module: props.module, is_weixin: false, seller_id: props.sellerId, id: props.idList }
     const [list, cost] = await Promise.all([
       page.post('app.order/order/payment_list', request),
@@ -124,15 +128,21 @@ export function useCashier(props: Readonly<CashierProps>) {
     ])
     if (mine !== loads) return
 
-    const settledBy = cost?.data.payment_notice_id
     if (list.data.payment_list) methods.value = list.data
-    if (cost?.errcode === 0) quote.value = cost.data
+    if (cost?.data.total_price) {
+      quote.value = cost.data
+      const due = cents(cost.data.total_price)
+      covers.balance ||= due <= cents(methods.value?.balance_data?.amount)
+      covers.sellerBalance ||= due <= cents(methods.value?.seller_balance_data?.amount)
+    }
+    const settledBy = cost?.data.payment_notice_id
     const refusal = [cost, list].find((reply) => reply && reply.errcode !== 0)
-    failure.value = refusal && !settledBy && report.value.disabled ? refusal.message : ''
-    if (refusal && !failure.value) page.toast(refusal.message, () => settledBy && openResult(settledBy))
-    const due = cents(quote.value?.total_price)
-    covers.balance ||= due <= cents(methods.value?.balance_data?.amount)
-    covers.sellerBalance ||= due <= cents(methods.value?.seller_balance_data?.amount)
+    if (report.value.disabled && !settledBy) {
+      failure.value = refusal ?? { errcode: NO_REPLY, message: t.app.bad_reply, data: {} }
+    } else {
+      failure.value = undefined
+      if (refusal) page.toast(refusal.message, () => settledBy && openResult(settledBy))
+    }
   }
 
   function choose(row: CashierRow): void {
@@ -148,7 +158,7 @@ export function useCashier(props: Readonly<CashierProps>) {
     const payment = chosen.value
     if (report.value.busy || report.value.disabled) return
     if (!payment) return page.toast(texts.please_select_payment)
-    if (isBalance(payment) && !(await hasPayPassword)) {
+    if (isBalance(payment) && (await passwordUnset)) {
       return page.toast(texts.pwd_un_set, () => page.navigateTo(PAY_PASSWORD_PAGE))
     }
     const result = await machine.pay({

@@ -7,7 +7,8 @@ import type { GoodsCard } from '@/records/goods'
 import { setUpRuntime } from '@/runtime/app'
 import { pressBack, navigateTo } from '@/runtime/stack'
 import { prepareTexts } from '@/shell/guards'
-import { open, until, wait } from './kit'
+import { setToken } from '@/shell/session'
+import { LIN, open, until, wait } from './kit'
 
 const detail = '/pages-other/pages/goods/goods_detail/goods_detail'
 const signIn = 'pages-other/pages/account/phone-login/phone-login'
@@ -54,6 +55,12 @@ test('who is not signed in may look and choose, and is led to sign in to buy', a
   await app.see('请先登录')
   await app.onPage(signIn)
   expect(times(app, 'app.order/cart/buy_now')).toHaveLength(0)
+
+  // Back as a member, the shopper finds the own price and address.
+  setToken(app.mall.signIn(LIN))
+  pressBack()
+  await app.see('会员折扣')
+  await app.see(/文三路/)
 })
 
 test('a refusal keeps the choice; then the mall agrees and the order confirmation follows', async () => {

@@ -15,10 +15,11 @@ interface Surroundings {
   /** False, after telling why, when the goods are not delivered to the place. */
   delivered: () => boolean
   inCart: (count: number) => void
+  inviteCode: () => string
 }
 
 /** The specification sheet of a goods page and what follows from it. */
-export function useBuying({ goods, kinds, delivered, inCart }: Surroundings) {
+export function useBuying({ goods, kinds, delivered, inCart, inviteCode }: Surroundings) {
   const cart = useCartActions()
   const choosing = ref(false)
   /** The ways to buy that the sheet offers; one that was asked for on the page needs only a "done". */
@@ -78,7 +79,7 @@ export function useBuying({ goods, kinds, delivered, inCart }: Surroundings) {
       const done = await cart.buyNow(record.id, wanted, {
         route: kind.route,
         params: kind.params?.(),
-        confirm: buildUrl(path, query?.()),
+        confirm: buildUrl(path, query?.(inviteCode())),
       })
       if (!done) return
     }

@@ -45,8 +45,8 @@ export interface BuyKind {
   route?: RouteName
   /** What is sent besides. */
   params?: () => Params
-  /** The order confirmation, where it is not the usual one, and its query. */
-  confirm?: { path?: string; query?: () => Record<string, QueryValue> }
+  /** The order confirmation, where it is not the usual one, and its query by the inviter's code. */
+  confirm?: { path?: string; query?: (inviteCode: string) => Record<string, QueryValue> }
 }
 
 /** What tells the goods pages of the mall's modules apart. */

@@ -99,10 +99,10 @@ export function useDeliverTo(goodsId: string, t: DetailTexts) {
     finding,
     addresses,
 
-    /** Starts with the user's address or, for goods that are `sent`, with the area around the shopper. */
-    async find(sent: boolean): Promise<void> {
+    /** Starts with the user's address or with the area around the shopper. */
+    async find(): Promise<void> {
       finding.value = true
-      if (!(getToken() && (await takeDefaultAddress())) && sent) await takePresentArea()
+      if (!(getToken() && (await takeDefaultAddress()))) await takePresentArea()
       finding.value = false
     },
 

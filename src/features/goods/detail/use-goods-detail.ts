@@ -37,6 +37,8 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
 
   const reply = shallowRef<Routes[R]>()
   const goods = computed<Routes[R]['data'] | undefined>(() => reply.value?.data)
+  /** They go to an address; others need none. */
+  const isSent = computed(() => goods.value?.type === 'goods')
   const seen = tappedGoods(id)
   const short = computed(() => reply.value?.goods_short ?? seen)
   /** Why there are no goods to show. */
@@ -63,6 +65,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     kinds: config.buys,
     delivered: deliverTo.allows,
     inCart: (count) => (cartCount.value = count),
+    inviteCode: () => inviteCode.value,
   })
 
   /** The latest question about the goods: earlier answers are dropped. */
@@ -105,7 +108,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     // The first picture is asked for before all of this.
     await nextTick()
     void countCart()
-    void deliverTo.find(type === 'goods')
+    if (isSent.value) void deliverTo.find()
     void service.find(seller_id)
     await briefly(Promise.all([findPromotion(seller_id), findComments(), recommend(seller_id, type)]), 1500)
     complete.value = true
@@ -174,7 +177,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     token = getToken()
     if (signedIn) {
       void loadUserInfo()
-      void deliverTo.find(reply.value.data.type === 'goods')
+      if (isSent.value) void deliverTo.find()
     }
     if (config.fresh || signedIn) void load()
   })
@@ -196,6 +199,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     t,
     reply,
     goods,
+    isSent,
     short,
     problem,
     favorite,

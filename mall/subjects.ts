@@ -18,6 +18,8 @@ import { Office, officeRoutes, stockSection } from './office'
 import { addOrders } from './orders-seed'
 import { ordersSection } from './orders-office'
 import { Outsiders } from './outsiders'
+import { ComposedPages, composedSection, pageBuilderRoutes } from './page-builder'
+import { pageBuilderListRoutes } from './page-builder-lists'
 import { Passwords } from './passwords'
 import { addPeople, LIN } from './people'
 import { pictureRoutes } from './pictures'
@@ -25,6 +27,7 @@ import { placeRoutes } from './places'
 import { playRoutes } from './play'
 import { addVouchers, openShop } from './shop-seed'
 import { signInRoutes } from './sign-in'
+import { Updates, updateRoutes, updateSection } from './updates'
 import { uploadRoutes } from './uploads'
 import { userRoutes, Users } from './users'
 import { Vouchers } from './vouchers'
@@ -35,6 +38,8 @@ export interface Subjects extends Commerce {
   addresses: Addresses
   ledger: Ledger
   users: Users
+  pages: ComposedPages
+  updates: Updates
 }
 
 /** Every subject of the mall adds its routes here. */
@@ -73,9 +78,16 @@ export function registerSubjects(mall: Mall, web: Hono, surroundings: Surroundin
   const shop = commerce(mall, { catalogue, users, addresses, ledger, vouchers })
   groupBuyingRoutes(mall, catalogue, vouchers, shop)
   playRoutes(web, outsiders, (order, result) => shop.payments.settle(order, result))
+  const pages = new ComposedPages(catalogue)
+  pageBuilderRoutes(mall, pages, { catalogue, shop, ledger, vouchers, messages })
+  pageBuilderListRoutes(mall, catalogue, shop.stores)
+  office.add(composedSection(pages))
+  const updates = new Updates()
+  updateRoutes(mall, web, updates)
+  office.add(updateSection(updates))
   office.add(ordersSection(shop))
   addPeople(mall, { users, ledger, addresses, messages, feedback })
   addVouchers(mall, vouchers, LIN)
   addOrders(LIN, { ...shop, catalogue, addresses })
-  return { ...shop, catalogue, addresses, ledger, users }
+  return { ...shop, catalogue, addresses, ledger, users, pages, updates }
 }

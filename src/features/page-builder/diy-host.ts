@@ -30,8 +30,8 @@ export interface DiyHostConfig {
   surroundings?: boolean
   /** Runs first at each show: `restart` begins again with the first part, `stop` loads nothing this time. */
   atShow?: () => 'restart' | 'stop' | undefined
-  /** The mall has no such page, and the app shows one of its own. Runs at each show until there is one. */
-  onRefused?: () => void
+  /** The app has a page of its own for a mall that has none: the state is `refused` then. */
+  hasOwn?: boolean
 }
 
 export type DiyHost = ReturnType<typeof useDiyHost>
@@ -103,10 +103,9 @@ export function useDiyHost(config: DiyHostConfig) {
   /** What is on screen stays, unless the mall itself says that there is no such page. */
   function fail(reply: ApiReply): void {
     state.message = reply.message
-    if (!isUnanswered(reply) && config.onRefused) {
+    if (!isUnanswered(reply) && config.hasOwn) {
       state.status = 'refused'
       components.value = []
-      config.onRefused()
     } else if (state.status === 'waiting') state.status = 'failed'
     else if (state.status === 'ready') page.toast(reply.message)
   }
@@ -131,8 +130,17 @@ export function useDiyHost(config: DiyHostConfig) {
 
   async function begin(): Promise<boolean> {
     const loaded = await more()
-    if (loaded && config.ahead && parts < total) page.after(AHEAD_MS, () => void more())
+    if (loaded) page.after(AHEAD_MS, () => void fill())
     return loaded
+  }
+
+  /** Loads on while there is nothing to scroll yet. */
+  async function fill(ahead = config.ahead): Promise<void> {
+    const { scrollHeight = 0, clientHeight = 0 } = page.page.scroller ?? {}
+    if (parts < total && (ahead || scrollHeight <= clientHeight) && (await more())) {
+      await nextTick()
+      await fill(false)
+    }
   }
 
   function retry(): void {

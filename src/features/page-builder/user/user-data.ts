@@ -51,7 +51,7 @@ export function useEntryCounts() {
     if (reply.errcode !== 0) return
     for (const [key, num] of Object.entries(reply.data.data ?? {})) {
       const entry = entries.find((one) => countKey(one) === key)
-      if (entry) entry.num = Number(num)
+      if (entry) entry.num = num
     }
   }
 }

@@ -1,0 +1,15 @@
+import type { Article, Source } from '../catalogue'
+
+const pages: Record<Source, string> = {
+  shop: '/pages-other/pages/goods/goods_detail/goods_detail',
+  pintuan: '/pintuan/pages/pt_index/pt_index/goods_detail',
+  prorate: '/prorate/pages/pr_goods/pr_goods/goods_detail',
+  score: '/pages-account/pages/score_mall/goods/goods_detail',
+  seckill: '/seckill/pages/seckill_index/seckill_index/goods_detail',
+  flash_sale: '/flashsale/pages/fs_index/fs_index/goods_detail',
+  service: '/service/pages/service_goods/service_goods/goods_detail',
+  service_package: '/service/pages/service_package_goods/service_package_goods/goods_detail',
+}
+
+/** The app's page for an article. */
+export const goodsPage = ({ source, id }: Article): string => `${pages[source]}?id=${id}`

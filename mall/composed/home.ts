@@ -1,0 +1,184 @@
+import { bannerPicture, iconPicture } from '../pictures'
+import { goodsPage } from './goods-page'
+import { categoryPage, menu, menuPage } from './menu'
+import { yuan } from '../money'
+import { leastPrice } from '../goods-records'
+import type { ComposedPage, Composer } from './composer'
+
+function banners(write: Composer) {
+  const slides = [
+    {
+      page: menuPage(write.call, menu[0]!),
+      title: write.say('周末生鲜节', 'Fresh weekend'),
+      text: write.say('产地直发 · 满99减20', 'From the farm · 20 off 99'),
+      button: write.say('立即抢购', 'Shop now'),
+      things: ['🍓', '🍇', '🍊'],
+      tone: 'red' as const,
+    },
+    {
+      page: '/pintuan/pages/pt_index/pt_index/index',
+      title: write.say('两人成团', 'Better together'),
+      text: write.say('叫上朋友 · 立省两百', 'Bring a friend and save 200'),
+      button: write.say('去拼团', 'Join a group'),
+      things: ['📷', '🧸'],
+      tone: 'violet' as const,
+    },
+    {
+      page: categoryPage(write.call, 292, { zh: '户外骑行', en: 'Outdoors and cycling' }),
+      title: write.say('去野', 'Go outside'),
+      text: write.say('帐篷单车 · 说走就走', 'Tents and bikes for today'),
+      button: write.say('看装备', 'See the gear'),
+      things: ['⛺', '🚲'],
+      tone: 'green' as const,
+    },
+  ]
+  return write.widget(
+    'baseImageBanner',
+    {
+      imglist: slides.map(({ page, title, ...look }) => ({
+        src: write.picture(bannerPicture({ title, ...look })),
+        title,
+        link: write.link(page),
+      })),
+      imgscale: 750 / 280,
+      autoplay: 1,
+    },
+    { x_padding: 12, bottom_padding: 10, border_radius: 16 },
+  )
+}
+
+/** Today's seckill goods with their prices. */
+function seckill(write: Composer) {
+  const goods = [...write.catalogue.articles.values()]
+    .filter(({ source }) => source === 'seckill')
+    .slice(0, 4)
+  return write.widget(
+    'baseGridView',
+    {
+      title: write.say('限时秒杀 · 每天十点', 'Seckill · daily at ten'),
+      line_num: 4,
+      imglist: goods.map((article) => ({
+        src: write.picture(article.image),
+        // Taller than the picture is: the price has its place below the thing.
+        width: 10,
+        height: 13,
+        tip: `¥${yuan(leastPrice(article))}`,
+        link: write.link(goodsPage(article)),
+      })),
+    },
+    {
+      ...{ box_margin_side: 12, box_margin_bottom: 10, insidecolor: '#fff' },
+      ...{ title_size: 17, title_weight: 600, title_padding_top: 12, title_padding_side: 12 },
+      ...{ box_padding_top: 10, box_padding_side: 12, box_padding_bottom: 12, item_word_space: 8 },
+      ...{ border_radius: 8, tip_width: 100, tip_left: 0, tip_bottom: 0, tip_size: 13, tip_weight: 700 },
+      ...{ tip_color: '#f6375b', tip_bgc: 'rgb(255 255 255 / 82%)', tip_lineHeight: 22 },
+    },
+  )
+}
+
+/** One wide picture that leads to the takeout shops. */
+function strip(write: Composer) {
+  const words = {
+    title: write.say('饿了？半小时到', 'Hungry? Half an hour'),
+    text: write.say('附近好店 · 现做现送', 'Good kitchens near you'),
+  }
+  const src = write.picture(bannerPicture({ ...words, things: ['🍜', '🧋'], tone: 'orange', height: 200 }))
+  const link = write.link('/takeout/pages/to_seller/store_list/store_list')
+  return write.widget(
+    'baseImageBanner',
+    { imglist: [{ src, title: words.title, link }], imgscale: 750 / 200 },
+    { x_padding: 12, bottom_padding: 10, border_radius: 16 },
+  )
+}
+
+const shown = { showname: 1, namecolor: '#222', showbrief: 1, briefcolor: '#666' }
+
+function places(write: Composer) {
+  const title = (zh: string, en: string) =>
+    write.widget(
+      'baseText',
+      { content: write.say(zh, en) },
+      { size: 17, weight: 600, leftMargin: 8, padding: 4 },
+    )
+  const look = { ...shown, innerpadding: 8, x_outerpadding: 12, insidecolor: '#fff', border_radius: 12 }
+  return [
+    title('正在直播', 'Live now'),
+    write.widget(
+      'liveList',
+      { source: 'dynamic', limit: 2 },
+      { ...look, format: '2', showsalecount: 1, y_down_outerpadding: 10 },
+    ),
+    title('身边门店', 'Stores near you'),
+    write.widget(
+      'shopStoreList',
+      { limit: 6 },
+      { ...look, display: 2, format: '2', innermargin: 8, innerRadius: 8, y_outerpadding: 0 },
+    ),
+  ]
+}
+
+const goodsLook = {
+  ...{ format: '2', innerpadding: 8, x_outerpadding: 12, y_up_outerpadding: 0, y_down_outerpadding: 12 },
+  ...{ insidecolor: '#fff', border_radius: 12, showname: 1, showprice: 1, pricecolor: '#f6375b' },
+  ...{ showsalecount: 1, salecountcolor: '#999', showaddbtn: 1, addbtncolor: '#f6375b' },
+}
+
+export const home: ComposedPage = (write) => ({
+  title: write.say('Orbelle 商城', 'Orbelle'),
+  color: '#000000',
+  bgcolor: '#ffe0e6',
+  parts: [
+    [
+      write.widget(
+        'shopSearchBar',
+        {},
+        {
+          ...{ showFirst: 1, leftShow: 'city', inputShape: 'round', inputColor: '#fff' },
+          ...{ inputTip: write.say('搜索商品', 'Search goods'), scanShow: 1, messageShow: 1 },
+        },
+      ),
+      banners(write),
+      write.widget(
+        'shopNav',
+        {
+          iconlist: menu.map((entry) => ({
+            iconimg: write.picture(iconPicture(entry[0])),
+            iconname: write.say(entry[1], entry[2]),
+            iconurl: write.link(menuPage(write.call, entry)),
+          })),
+        },
+        { bgColor: '#fff', row: 2, rowNum: 5, iconShape: 'square', fColor: '#444', fsize: 12 },
+      ),
+      write.widget(
+        'shopNoticeBar',
+        {},
+        {
+          ...{ column: 10, row: 12, insidecolor: '#fff', iconShape: 'fillet', icolor: '#f6375b' },
+          ...{ fcolor: '#444', direction: 'vertical', autoplay: 1 },
+        },
+      ),
+      seckill(write),
+    ],
+    [
+      strip(write),
+      ...places(write),
+      write.widget(
+        'shopGoodsTab',
+        {
+          activeIndex: 0,
+          tabList: [
+            { name: write.say('推荐', 'For you'), goods_source: 'shop' },
+            { name: write.say('热卖', 'Bestsellers'), goods_source: 'shop', order_by_type: 1 },
+            { name: write.say('拼团', 'Groups'), goods_source: 'pintuan' },
+            { name: write.say('居家', 'Home'), goods_source: 'shop', cate_id: 260 },
+          ],
+        },
+        { textActiveColor: '#f6375b', textSize: 15, leftPadding: 12 },
+        { id: 'home_tabs' },
+      ),
+      write.widget('shopGoodsList', { source: 'tab', tabId: 'home_tabs' }, goodsLook, {
+        ref: 'goods_tab_home_tabs',
+      }),
+    ],
+  ],
+})

@@ -1,0 +1,61 @@
+import { reactive, watch } from 'vue'
+import { phone } from '@/phone'
+import { openDialog } from '@/runtime/feedback'
+import { tabBar } from '@/runtime/app'
+import { post } from '@/shell/http'
+import { toast } from '@/shell/messages'
+import { getSdkType } from '@/shell/session'
+import { lang } from '@/texts'
+
+/** The package that is being fetched; it outlives the page that asked for it. */
+export const update = reactive({ running: false, percent: 0 })
+
+watch(
+  () => update.running,
+  (running) => {
+    tabBar.hidden = running
+    phone.device.keepScreenOn(running)
+  },
+  { flush: 'sync' },
+)
+
+let asking = false
+
+/** Asks whether there is a newer app, and offers it or puts it in place. */
+export async function checkVersion(): Promise<void> {
+  if (asking || update.running) return
+  asking = true
+  try {
+    const { data } = await post('app.util/init/check_version', {
+      dataVersion: phone.device.appVersion,
+      sdkVersion: phone.update.runtimeVersion(),
+      sdkType: getSdkType(),
+    })
+    const version = data.version
+    if (Number(version?.status) !== 1 || !version?.url) return
+    if (version.update_type === 'pk') await offer(version.url, version.upgrade_des)
+    else if (version.update_type === 'wgt') void install(version.url)
+  } finally {
+    asking = false
+  }
+}
+
+async function offer(url: string, content: string): Promise<void> {
+  const agreed = await openDialog({
+    title: lang('common.download.update_title'),
+    content,
+    confirmText: lang('common.base.yes'),
+    cancelText: lang('common.base.cancel'),
+  })
+  if (agreed !== undefined) await phone.apps.openUrl(url)
+}
+
+async function install(url: string): Promise<void> {
+  Object.assign(update, { running: true, percent: 0 })
+  const fetched = await phone.files.download(url, (percent) => (update.percent = percent))
+  const installed = fetched.ok && (await phone.update.install(fetched.file)).ok
+  update.running = false
+  toast(lang(`common.download.update_${installed ? 'success' : 'fail'}`))
+  // The new version counts even if the user has gone to another page meanwhile.
+  if (installed) setTimeout(phone.update.restart, 2000)
+}

@@ -54,8 +54,29 @@ const afterPayment: Place = {
   ],
 }
 
+const onHome: Place = {
+  banners: [
+    banner(
+      112,
+      '🍓',
+      'red',
+      { zh: '周末生鲜节', en: 'Fresh weekend' },
+      { zh: '产地直发，满99减20', en: 'From the farm, 20 off 99' },
+    ),
+    banner(
+      121,
+      '🎧',
+      'violet',
+      { zh: '安静一点', en: 'Some quiet' },
+      { zh: '降噪耳机直降', en: 'Headphones for less' },
+    ),
+  ],
+  topics: afterPayment.topics,
+}
+
 /** What stands where in the app, by the `type` that the app asks for. */
 const places: Record<string, Place | undefined> = {
+  index: onHome,
   common_order_done: afterPayment,
   cash_order_done: afterPayment,
 }

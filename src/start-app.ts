@@ -1,5 +1,6 @@
 import { createApp, nextTick, type Component } from 'vue'
 import App from './App.vue'
+import { askAhead } from '@/features/page-builder/ahead'
 import { closeSheet, phone, setPhoneServer } from '@/phone'
 import { presentEntry } from '@/runtime/address'
 import { fetchAhead, resetTabBar, setUpRuntime } from '@/runtime/app'
@@ -33,7 +34,9 @@ export async function startApp(root: Element): Promise<() => void> {
   setPhoneServer(apiurl(''))
   const { address, pages } = presentEntry()
   // The first page's file comes along with the texts.
-  fetchAhead(readUrl(address).path.slice(1) || homePath)
+  const firstPage = readUrl(address).path.slice(1) || homePath
+  fetchAhead(firstPage)
+  askAhead(firstPage)
   await launch()
 
   openFirstPages(address, pages)

@@ -52,7 +52,7 @@ export interface UserEntry {
   hasCount?: boolean | Flag
   showBadge?: boolean | Flag
   /** Written by the widget. */
-  num?: number
+  num?: number | string
   icon?: { unicode?: string }
   icon_size?: number
   showArrow?: boolean | Flag
@@ -106,6 +106,30 @@ export interface HelpArticleRow {
   image: string
 }
 
+export interface CouponCounts {
+  redpacket_num: number
+  voucher_num: number
+  ordercoupon_num: number
+  self_pickup_coupon_num: number
+}
+
+/** The orders of a module, as the user centre lists them. */
+export interface ModuleOrders {
+  name: string
+  /** The page with the list. */
+  route: string
+  num: number
+}
+
+export interface AppVersion {
+  /** 1 when there is something newer. */
+  status: number
+  url: string
+  /** `pk`: a package that the phone installs · `wgt`: one that the app puts in place itself. */
+  update_type: 'pk' | 'wgt'
+  upgrade_des: string
+}
+
 /** What the routes of this subject answer, by route. */
 export interface PageBuilderRoutes {
   'app.diy_page/page/load_home': DiyPageReply
@@ -115,7 +139,15 @@ export interface PageBuilderRoutes {
   'app.liveplay/diy_page/load_home': DiyPageReply
   'app.wl_diy_page/wl_page/load_home': DiyPageReply
   /** Counts by the key of the entry's link, followed by `_name_value` for each of its parameters. */
-  'app.diy_page/page/user_center_count': { data: Record<string, number> }
+  'app.diy_page/page/user_center_count': { data: Record<string, number | string> }
+
+  'app.util/init/check_version': { version?: AppVersion }
+
+  'app.index/index/module_order_count': { module_order: ModuleOrders[] }
+  'app.user_seller_balance/user_seller_balance/total_balance': { balance: string }
+  /** By position: all, to pay, to receive, refunds and returns, complaints. */
+  'app.user_order/order_info/get_order_count': { total: number[] }
+  'app.user/coupon/coupon_count': { data: CouponCounts }
 
   'app.diy_page/page/goods_list': DiyGoodsList
   'app.pt_diy_page/pt_diy_page/goods_list': DiyGoodsList

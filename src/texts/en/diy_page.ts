@@ -26,7 +26,6 @@ const en: Translated<typeof zh> = {
     min_order: 'Min. order ',
     free_delivery: 'Free delivery',
     quality_alliance: 'Quality alliance',
-    to_top: 'Back to top',
   },
 }
 

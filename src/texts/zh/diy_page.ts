@@ -23,6 +23,5 @@ export default {
     min_order: '起送',
     free_delivery: '免配送费',
     quality_alliance: '品质联盟',
-    to_top: '回到顶部',
   },
 }

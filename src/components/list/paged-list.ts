@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef, triggerRef } from 'vue'
+import { ref, shallowRef } from 'vue'
 import type { PagedList } from '@/records/reply'
 import type { RouteName, Routes } from '@/records/routes'
 import type { Params } from '@/shell/http'
@@ -10,7 +10,7 @@ export type ListStatus = 'more' | 'loading' | 'noMore' | 'failed'
 export interface PagedListOptions<R extends RouteName, T> {
   route: R | (() => R)
   /** What is sent besides `page`: read anew for every request, so filters need no extra wiring. */
-  params?: () => Params
+  params?: (page: number) => Params
   /** Where the rows are; `data.data` when left out. */
   rows?: (data: Routes[R]) => T[] | undefined
   /** Where the paging fields are, when not beside the rows. */
@@ -20,7 +20,10 @@ export interface PagedListOptions<R extends RouteName, T> {
    * came than a page holds.
    */
   end?: 'pages' | 'rows'
-  /** Drops rows that stand in the list already, as when new ones pushed them to a later page. */
+  /**
+   * Tells rows apart. With it a row that new ones pushed to a later page is not shown twice, and none is missed
+   * after another was removed.
+   */
   id?: (row: T) => unknown
   firstPage?: number
   /** Further things in a reply, such as counts for tabs. */
@@ -35,37 +38,38 @@ export type PagedRows<T> = ReturnType<typeof usePagedList<RouteName, T>>
  */
 export function usePagedList<R extends RouteName, T>(options: PagedListOptions<R, T>) {
   const page = usePage()
-  /** The rows of each page that has come, in order. */
-  const pages = shallowRef<T[][]>([])
+  const first = options.firstPage ?? 1
+  const rows = shallowRef<T[]>([])
   const status = ref<ListStatus>('more')
   const message = ref('')
   /** A first answer is there: before it one shows a skeleton, after it perhaps an empty state. */
   const requested = ref(false)
-  let next = options.firstPage ?? 1
+  let next = first
+  let perPage = 0
   let generation = 0
 
-  async function load(fresh: boolean): Promise<void> {
+  async function load(): Promise<void> {
     const mine = generation
     const asked = next
+    const fresh = asked === first
     status.value = 'loading'
     const route = typeof options.route === 'function' ? options.route() : options.route
-    const reply = await page.post(route, { ...options.params?.(), page: asked })
+    const reply = await page.post(route, { ...options.params?.(asked), page: asked })
     if (mine !== generation) return
     if (reply.errcode !== 0) {
       message.value = reply.message
       status.value = 'failed'
+      // The foot of a long list, where another try is offered, may be out of sight.
+      if (fresh && rows.value.length) page.toast(reply.message)
       return
     }
     const { data } = reply
     const all = (options.rows ? options.rows(data) : (data as unknown as PagedList<T>).data) ?? []
     const paging = options.paging?.(data) ?? (data as Partial<PagedList<T>>)
-    const known = new Set(options.id && !fresh ? rows.value.map(options.id) : [])
-    const rowsHere = options.id ? all.filter((row) => !known.has(options.id!(row))) : all
-    if (fresh) pages.value = [rowsHere]
-    else {
-      pages.value.push(rowsHere)
-      triggerRef(pages)
-    }
+    if (fresh) perPage = Number(paging.per_page) || all.length
+    const before = fresh ? [] : rows.value
+    const known = new Set(options.id && before.map(options.id))
+    rows.value = [...before, ...all.filter((row) => !options.id || !known.has(options.id(row)))]
     next = asked + 1
     const last =
       options.end === 'rows'
@@ -76,31 +80,40 @@ export function usePagedList<R extends RouteName, T>(options: PagedListOptions<R
     options.onData?.(data, asked)
   }
 
-  const rows = computed(() => pages.value.flat())
+  /** Starts again at the first page. What is on screen stays until the answer is there, unless `clear`. */
+  function reload(clear = false): Promise<void> {
+    generation++
+    next = first
+    if (clear) {
+      rows.value = []
+      requested.value = false
+    }
+    return load()
+  }
 
   return {
-    pages,
     rows,
     status,
     message,
     requested,
-    /** Starts again at the first page. What is on screen stays until the answer is there, unless `clear`. */
-    reload(clear = false): Promise<void> {
-      generation++
-      next = options.firstPage ?? 1
-      if (clear) {
-        pages.value = []
-        requested.value = false
-      }
-      return load(true)
-    },
+    reload,
     /** The next page, or the failed one again. */
     async more(): Promise<void> {
-      if (status.value === 'more' || status.value === 'failed') await load(!requested.value)
+      if (status.value === 'more' || status.value === 'failed') await load()
     },
     /** Changes rows in place, for instance after one was removed. */
     change(edit: (rows: T[]) => T[]): void {
-      pages.value = pages.value.map(edit)
+      const count = rows.value.length
+      rows.value = edit(rows.value)
+      const left = rows.value.length
+      if (left >= count || status.value === 'noMore') return
+      // The mall's later rows have moved up: the page on which the next one stands now is asked for again.
+      if (!left || next === first) return void reload(!left)
+      if (!options.id) return
+      next = first + Math.floor(left / perPage)
+      if (status.value !== 'loading') return
+      generation++
+      void load()
     },
   }
 }

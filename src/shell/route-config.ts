@@ -1,0 +1,31 @@
+import type { RouteConfig } from '@/records/reply'
+import { navigateTo, switchTab } from '@/runtime/stack'
+import { buildUrl } from '@/runtime/url'
+import { lang } from '@/texts'
+import { toast } from './messages'
+
+function isWebAddress(address: string): boolean {
+  try {
+    return /^https?:$/.test(new URL(address).protocol)
+  } catch {
+    return false
+  }
+}
+
+/** The page that shows a web address inside the app, or nothing for what is no web address. */
+export function webPage(address: string, query: { from?: string } = {}): string | undefined {
+  if (!isWebAddress(address)) return undefined
+  return buildUrl('/pages-other/pages/system/outer_route/outer_route', { ...query, outer_route: address })
+}
+
+/**
+ * Opens the link of a banner, a menu entry or a topic picture. Links without a `route` lead nowhere, except
+ * those of banners, which may have a `url` alone.
+ */
+export function openRouteConfig(link?: RouteConfig, { needsRoute = true } = {}): void {
+  if (!link || (needsRoute && !link.route)) return
+  const outer = link.type === 'outer'
+  const url = outer ? webPage(link.route, { from: 'banner' }) : link.type === 'app' ? link.url : undefined
+  if (outer && !url) return toast(lang('common.app.unsafe_link'))
+  if (url && (link.is_tabbar || !navigateTo(url))) switchTab(url)
+}

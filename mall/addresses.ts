@@ -156,6 +156,8 @@ export function addressRoutes(mall: Mall, addresses: Addresses): void {
     }
     if (!/^\+?[\d\s-]{5,20}$/.test(fields.mobile)) refuse('手机号码不正确', 'The phone number is not valid')
     if (!fitTogether(provinceId, cityId, regionId)) refuse('请选择所在地区', 'Please select area')
+    // The mall's own form does not know takeout's fields: they stay while the address does.
+    const kept = call.form.doorplate === undefined && old?.street === fields.street ? old : undefined
     const saved = addresses.save({
       ...fields,
       id: old?.id,
@@ -167,10 +169,10 @@ export function addressRoutes(mall: Mall, addresses: Addresses): void {
       lng: call.number('lng'),
       lat: call.number('lat'),
       isDefault,
-      sex: call.number('sex'),
-      kind: call.number('type'),
-      place: call.text('location_address'),
-      door: call.text('doorplate'),
+      sex: kept?.sex ?? call.number('sex'),
+      kind: kept?.kind ?? call.number('type'),
+      place: kept?.place ?? call.text('location_address'),
+      door: kept?.door ?? call.text('doorplate'),
     })
     call.tell('保存成功', 'Saved')
     const disabled = call.text('cart') === '1' && addresses.limit(saved, call) ? 1 : 0

@@ -49,4 +49,6 @@ export interface AddressRoutes {
   'app.user/consignee/consignee_save': { jump_info: { id: Id; disabled: Flag } }
   'app.user/consignee/consignee_del': object
   'app.user/consignee/compare_address': { data?: PlaceAreas }
+  /** Where a prize of the lucky draw goes; it is told once. */
+  'app.score_draw/score_draw/prize_consignee': object
 }

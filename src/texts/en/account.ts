@@ -142,6 +142,7 @@ const en: Translated<typeof zh> = {
     del_address: 'Delete address',
     del_tip: 'Confirm to delete this address',
     save: 'Save',
+    leave_tip: 'Leave without saving your changes?',
   },
   msg_list: {
     page_title: 'Message center',

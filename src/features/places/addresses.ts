@@ -1,0 +1,62 @@
+import { phone } from '@/phone'
+import type { ConsigneeRecord } from '@/records/addresses'
+import { openDialog } from '@/runtime/feedback'
+import { onShow } from '@/runtime/page'
+import { usePagedList } from '@/components/list/paged-list'
+import { usePage } from '@/shell/page'
+import { useTexts } from '@/texts'
+
+const PRIZES = '/score/pages/score_account/score_draw/prize'
+
+/**
+ * The user's addresses. Whoever opened the page tells by its query field `from` what a tap on one of them does:
+ * without it there is nothing to pick.
+ */
+export function useAddresses(texts: { draw_confirm: string }) {
+  const page = usePage()
+  const t = useTexts('common.base')
+  const { from = '', prize_id } = page.query
+
+  const list = usePagedList({
+    route: 'app.user/consignee/consignee_list',
+    params: () => ({ cart: from === 'order' ? 1 : 0 }),
+    rows: ({ data }) => (Array.isArray(data) ? data : []),
+  })
+  onShow(async () => {
+    await page.setAuthPanel()
+    void list.reload()
+  })
+
+  function forOrder(address: ConsigneeRecord): void {
+    if (Number(address.disabled) === 1) return
+    phone.storage.set('consignee_id', address.id)
+    page.back()
+  }
+
+  let awarding = false
+  async function forPrize(address: ConsigneeRecord, leave: () => void): Promise<void> {
+    if (awarding) return
+    awarding = true
+    const sure = await openDialog({
+      content: texts.draw_confirm,
+      confirmText: t.yes,
+      cancelText: t.cancel,
+    })
+    if (sure !== undefined) {
+      const reply = await page.post('app.score_draw/score_draw/prize_consignee', {
+        user_consignee: JSON.stringify(address),
+        prize_id,
+      })
+      if (reply.errcode === 0) return leave()
+      page.toast(reply.message)
+    }
+    awarding = false
+  }
+
+  const picks = new Map<string, (address: ConsigneeRecord) => unknown>([
+    ['order', forOrder],
+    ['score_draw', (address) => forPrize(address, () => page.redirectTo(PRIZES))],
+    ['score_prize', (address) => forPrize(address, page.back)],
+  ])
+  return { list, pick: picks.get(from) }
+}

@@ -1,0 +1,82 @@
+import { reactive, ref } from 'vue'
+import type { AreaChoice } from '@/components/service/areas'
+import { MAP_POINT, OWN_POSITION, phone } from '@/phone'
+import { usePage } from '@/shell/page'
+import { useTexts } from '@/texts'
+
+/** An area by the mall's ids, 0 where there is none, and the point that was picked on the map. */
+export interface PlacedArea {
+  province_id: number
+  city_id: number
+  region_id: number
+  /** The names of the three in one. */
+  area: string
+  lng: number
+  lat: number
+}
+
+export interface PickedPlace {
+  /** How people call it: its address where it has no name. */
+  name: string
+  address: string
+}
+
+interface NamedArea {
+  id: number | string
+  name: string
+}
+
+/** Fills the area of a form: by the region picker, or by a place on the map that the mall finds the area of. */
+export function usePlaceArea(form: PlacedArea) {
+  const page = usePage()
+  const t = useTexts('common.app')
+  /** The mall has been asked for the area of the place. */
+  const finding = ref(false)
+  /** Counts the choices: the answer to an earlier one no longer matters. */
+  let choices = 0
+
+  function take(province?: NamedArea, city?: NamedArea, region?: NamedArea): void {
+    choices++
+    finding.value = false
+    form.province_id = Number(province?.id ?? 0)
+    form.city_id = Number(city?.id ?? 0)
+    form.region_id = Number(region?.id ?? 0)
+    form.area = [province, city, region].map((part) => part?.name ?? '').join('')
+  }
+
+  async function find(address: string): Promise<void> {
+    // The former area is not that of the new place: without an answer it has to be chosen anew.
+    take()
+    const mine = choices
+    finding.value = true
+    const { lat, lng } = form
+    const reply = await page.post('app.user/consignee/compare_address', { address, lat, lng })
+    if (mine !== choices) return
+    const found = reply.errcode === 0 ? reply.data.data : undefined
+    take(found?.province, found?.city, found?.region)
+    if (reply.errcode !== 0) page.toast(reply.message)
+  }
+
+  return reactive({
+    form,
+    finding,
+    choose: ({ province, city, region }: AreaChoice) => take(province, city, region),
+
+    /** Opens the map. Gives the place at once, while its area is still being found. */
+    async pick(): Promise<PickedPlace | undefined> {
+      const start = form.lat || form.lng ? { latitude: form.lat, longitude: form.lng } : undefined
+      const place = await page.whileOpen(phone.places.pick(start))
+      if (!place.ok) {
+        if (place.reason !== 'cancelled') page.toast(t.failed)
+        return undefined
+      }
+      form.lng = place.longitude
+      form.lat = place.latitude
+      void find(place.address)
+      const unnamed = [OWN_POSITION, MAP_POINT].includes(place.name)
+      return { name: unnamed ? place.address : place.name, address: place.address }
+    },
+  })
+}
+
+export type PlaceArea = ReturnType<typeof usePlaceArea>

@@ -1,0 +1,278 @@
+import { describe, expect, onTestFinished, test } from 'vitest'
+import type { MallApp } from '@mall/app'
+import { refuse } from '@mall/core'
+import { MAP_POINT, OWN_POSITION, phone, replacePhone, type Place } from '@/phone'
+import { LIN, open, until, wait } from './kit'
+
+const BOOK = 'pages-account/pages/account/consignee/consignee_list'
+const EDITOR = 'pages-account/pages/account/consignee/consignee_detail'
+const CONFIRM = 'pages-account/pages/orderpay/orderpay/order_confirm'
+const HOME = 'pages/index/home/home'
+
+const NAME = '请填写收货人姓名'
+const PHONE = '请填写收货人手机号码'
+const AREA = '请选择省市区县、乡镇等'
+const STREET = '请填写街道、楼牌号等'
+
+async function openMall(path: string, options: Parameters<typeof open>[1] = {}) {
+  let shop!: MallApp
+  const app = await open(`/${path}`, {
+    ...{ signedIn: true, ...options },
+    mall: (mall) => {
+      shop = mall
+      options.mall?.(mall)
+    },
+  })
+  const toast = () => app.root.querySelector('.toast')?.textContent?.trim()
+  // Toasts say the same as the fields that they are about.
+  const field = (placeholder: string) =>
+    app.root.querySelector<HTMLInputElement>(`[data-page="${EDITOR}"] [placeholder="${placeholder}"]`)
+  return {
+    ...app,
+    book: () => shop.subjects.addresses.of(LIN),
+    told: (text: string) => until(() => toast() === text),
+    sent: (route: string) => app.asked.filter((one) => one.route.endsWith(route)).map((one) => one.form),
+    value: (placeholder: string) => field(placeholder)?.value,
+    async type(placeholder: string, text: string): Promise<void> {
+      const input = await until(() => field(placeholder))
+      input.value = text
+      input.dispatchEvent(new Event('input'))
+      await wait(0)
+    },
+  }
+}
+
+type App = Awaited<ReturnType<typeof openMall>>
+
+async function chooseArea(app: App, ...names: string[]): Promise<void> {
+  await app.tap(app.root.querySelector<HTMLElement>('.area')!)
+  for (const name of names) await app.tap(name)
+  await app.see(names.join(''))
+}
+
+async function fillIn(app: App): Promise<void> {
+  await app.type(NAME, '周野')
+  await app.type(PHONE, '139 1234 5678')
+  await chooseArea(app, '浙江省', '杭州市', '西湖区')
+  await app.type(STREET, '龙井路 1 号')
+}
+
+function pickPlace(place: Partial<Place>): void {
+  const answer = { ok: true, name: '', address: '', latitude: 30.26, longitude: 120.13, ...place } as const
+  onTestFinished(replacePhone({ places: { pick: async () => answer } }))
+}
+
+test('an order goes where its shopper points, also to an address made on the way', async () => {
+  const app = await openMall('pages/cart/cart/cart')
+  const goods = '海南贵妃芒 净重 5 斤 现摘现发'
+  await app.see(goods)
+  await app.tap(app.root.querySelector<HTMLElement>(`[role=checkbox][aria-label="${goods}"]`)!)
+  await app.tap(/\(1\)/)
+  await app.onPage(CONFIRM)
+  await app.tap(/文三路 398 号/)
+
+  await app.onPage(BOOK)
+  await app.see('该地区暂不支持配送')
+  await app.tap(/^海南省.*迎宾路/)
+  await wait(50)
+  await app.onPage(BOOK)
+
+  await app.tap('+ 新建地址')
+  await app.onPage(EDITOR)
+  await fillIn(app)
+  await app.tap('保存')
+  await app.onPage(BOOK)
+  await app.tap(/^浙江省.*龙井路/)
+  await app.onPage(CONFIRM)
+  await app.see('浙江省杭州市西湖区龙井路 1 号')
+  expect(phone.storage.get('consignee_id')).toBeUndefined()
+  const counted = await until(() =>
+    app.sent('count_buy_total').find((form) => form.get('user_consignee')!.includes('龙井路 1 号')),
+  )
+  expect(JSON.parse(counted.get('user_consignee')!)).toMatchObject({ consignee: '周野' })
+})
+
+test('the address book is for looking at when nobody asks for an address', async () => {
+  const app = await openMall(BOOK)
+  await app.see('默认')
+  expect(app.find(/不支持配送/)).toBeUndefined()
+  await app.tap(/^浙江省.*万塘路/)
+  await wait(50)
+  await app.onPage(BOOK)
+})
+
+describe('the form', () => {
+  test('names what is missing one by one, saves once, and keeps what was typed until the mall has it', async () => {
+    const app = await openMall(EDITOR, { query: { type: 'add' } })
+    const steps = [
+      [NAME, () => app.type(NAME, '周野')],
+      [PHONE, () => app.type(PHONE, '139 1234 5678')],
+      [AREA, () => chooseArea(app, '浙江省', '杭州市', '西湖区')],
+      [STREET, () => app.type(STREET, '龙井路 1 号')],
+    ] as const
+    for (const [missing, fill] of steps) {
+      await app.tap('保存')
+      await app.told(missing)
+      await fill()
+    }
+    expect(app.sent('consignee_save')).toEqual([])
+
+    const before = app.book().length
+    for (const [trouble, words] of [
+      ['refused', 'refused for a test'],
+      ['down', '网络连接失败，请检查后重试'],
+    ] as const) {
+      app.trouble('app.user/consignee/consignee_save', trouble)
+      await app.tap('保存')
+      await app.told(words)
+      expect([app.value(NAME), app.value(STREET)]).toEqual(['周野', '龙井路 1 号'])
+    }
+    app.trouble('app.user/consignee/consignee_save', 100)
+    await app.tap('保存')
+    await app.tap('保存')
+    await app.onPage(HOME)
+    expect(app.book()).toHaveLength(before + 1)
+    expect(Object.fromEntries(app.sent('consignee_save').at(-1)!)).toMatchObject({
+      consignee_id: '0',
+      country_id: '1',
+      ...{ province_id: '330000', cityid: '330100', region_id: '330106' },
+      ...{ consignee: '周野', mobile: '13912345678', address: '龙井路 1 号', code: '' },
+      ...{ lng: '0', lat: '0', is_default: '0' },
+    })
+  })
+
+  test('a back press asks before typed words go', async () => {
+    const app = await openMall(EDITOR)
+    await app.type(NAME, '周野')
+    await app.tap('返回')
+    await app.see('修改还没有保存，确定离开吗？')
+    await app.tap('取消')
+    expect(app.value(NAME)).toBe('周野')
+    await app.tap('返回')
+    await app.tap('确定')
+    await app.onPage(HOME)
+  })
+
+  test('a back press leaves at once what nobody has changed', async () => {
+    const app = await openMall(BOOK)
+    await app.tap(/^编辑地址: .*万塘路/)
+    await until(() => app.value(NAME))
+    await app.tap('返回')
+    await app.onPage(BOOK)
+  })
+
+  test('an address that is there keeps all that was not changed', async () => {
+    const app = await openMall(BOOK)
+    const old = app.book().find((address) => address.street.startsWith('万塘路'))!
+    app.trouble('app.user/consignee/consignee_data', 'down')
+    await app.tap(/^编辑地址: .*万塘路/)
+    // An empty form here would write over the address.
+    await app.see('网络连接失败，请检查后重试')
+    expect(app.find('保存')).toBeUndefined()
+    await app.tap('重试')
+    await until(() => app.value(NAME) === old.name)
+    await app.see('编辑地址')
+    await app.type(NAME, '林小满（公司）')
+    await app.tap(app.root.querySelector<HTMLElement>('[role=switch]')!)
+    await app.tap('保存')
+    await app.onPage(BOOK)
+    await app.see('林小满（公司）')
+    expect(app.book()[0]).toEqual({ ...old, name: '林小满（公司）', isDefault: true })
+  })
+
+  test('deleting asks first, and can be tried again', async () => {
+    const app = await openMall(BOOK)
+    const { id } = app.book()[0]!
+    await app.tap(/^编辑地址: .*文三路/)
+    await app.tap('删除地址')
+    await app.see('是否确认删除该地址')
+    await app.tap('取消')
+    expect(app.sent('consignee_del')).toEqual([])
+    app.trouble('app.user/consignee/consignee_del', 'refused')
+    for (const words of ['refused for a test', '删除成功']) {
+      await app.tap('删除地址')
+      await app.tap('确定')
+      await app.told(words)
+    }
+    await app.onPage(BOOK)
+    await app.gone(/文三路/)
+    expect(app.book().map((address) => address.id)).not.toContain(id)
+  })
+
+  test('malls that sell abroad get a dialling code', async () => {
+    const app = await openMall(EDITOR, {
+      mall: ({ mall }) =>
+        mall.on('app.util/init', () => ({ auth_token_name: 'token', global: true }) as never),
+    })
+    await app.see('+86')
+    await fillIn(app)
+    await app.tap('保存')
+    await until(() => app.sent('consignee_save')[0]?.get('code') === '86')
+  })
+})
+
+describe('a place on the map', () => {
+  const ADDRESS = '浙江省杭州市西湖区天目山路 7 号'
+  test.each([
+    ['by its name', { name: '黄龙体育中心', address: ADDRESS }, '黄龙体育中心', '浙江省杭州市西湖区'],
+    ['without a name', { name: MAP_POINT, address: ADDRESS }, ADDRESS, '浙江省杭州市西湖区'],
+    ['around oneself', { name: OWN_POSITION, address: ADDRESS }, ADDRESS, '浙江省杭州市西湖区'],
+    ['in a city without regions', { name: '湖心', address: '吉林省长春市' }, '湖心', '吉林省长春市'],
+    ['at sea', { name: '孤岛', latitude: 25, longitude: 150 }, '孤岛', AREA],
+  ])('%s', async (_, place, street, area) => {
+    const app = await openMall(EDITOR)
+    await fillIn(app)
+    pickPlace(place)
+    await app.tap('定位')
+    await until(() => app.value(STREET) === street)
+    await app.see(area)
+  })
+
+  test('never leaves the area of another place, whatever the network does', async () => {
+    const app = await openMall(EDITOR)
+    await fillIn(app)
+    pickPlace({ name: '人民广场', address: '上海市黄浦区' })
+    app.trouble('app.user/consignee/compare_address', 'down')
+    await app.tap('定位')
+    await app.told('网络连接失败，请检查后重试')
+    await app.tap('保存')
+    await app.told(AREA)
+
+    app.trouble('app.user/consignee/compare_address', 600)
+    await app.tap('定位')
+    await app.tap('正在定位')
+    for (const name of ['江苏省', '南京市', '玄武区']) await app.tap(name)
+    await wait(700)
+    await app.see('江苏省南京市玄武区')
+  })
+})
+
+describe('a prize goes to an address for good', () => {
+  test.each([
+    ['score_draw', 'score/pages/score_account/score_draw/prize'],
+    ['score_prize', HOME],
+  ])('%s', async (from, next) => {
+    const told: unknown[] = []
+    const app = await openMall(BOOK, {
+      query: { from, prize_id: 7 },
+      mall: ({ mall }) =>
+        mall.on('app.score_draw/score_draw/prize_consignee', (call) => {
+          if (told.push(call.record('user_consignee')) === 1) refuse('奖品已发出', 'The prize is on its way')
+          return {}
+        }),
+    })
+    await app.tap(/^浙江省.*万塘路/)
+    await app.see(/选定后无法修改/)
+    await app.tap('取消')
+    expect(told).toEqual([])
+    await app.tap(/^浙江省.*万塘路/)
+    await app.tap('确定')
+    await app.told('奖品已发出')
+    await app.onPage(BOOK)
+    await app.tap(/^浙江省.*万塘路/)
+    await app.tap('确定')
+    await app.onPage(next)
+    expect(told[1]).toMatchObject({ address: '万塘路 18 号黄龙时代广场 B 座' })
+    expect(app.sent('prize_consignee')[1]!.get('prize_id')).toBe('7')
+  })
+})

@@ -103,7 +103,7 @@ export class CashierMachine {
     const reply = await this.host.post('app.order/order/order_pay', { ...request, payment })
     const { errcode, message, data } = reply
     const noticeId = data.payment_notice_id
-    if (errcode === 90005) {
+    if (errcode === 90005 && !provider) {
       this.isProved = false
       return this.run(order)
     }
@@ -177,7 +177,7 @@ export class CashierMachine {
       if (!(await this.host.payOnWeb())) return give(left)
       await phone.apps.openUrl(union.wap_payjump)
     } else if (!first.ok || first.message !== 'requestPayment:ok') {
-      const result = await ask()
+      const result = await Promise.race([known, ask()])
       if (result?.end === 'paid') return give(result)
       return give(first.ok ? { end: 'refused', message: first.message } : left)
     }

@@ -9,6 +9,7 @@ import { pressBack, navigateTo } from '@/runtime/stack'
 import { prepareTexts } from '@/shell/guards'
 import { setToken } from '@/shell/session'
 import { LIN, open, until, wait } from './kit'
+import GroupGoods from './pages/GroupGoods.vue'
 
 const detail = '/pages-other/pages/goods/goods_detail/goods_detail'
 const signIn = 'pages-other/pages/account/phone-login/phone-login'
@@ -186,8 +187,8 @@ test('a live room shows its small window', async () => {
 
 test('a module sells its goods through the same page, each way at its own price', async () => {
   const app = await open('/pages/index/home/home', { signedIn: true, stored: { location: places } })
-  const { default: page } = await import('./pages/GroupGoods.vue')
-  setUpRuntime({ load: () => async () => page, notBuilt: async () => page, prepare: prepareTexts })
+  const load = async () => GroupGoods
+  setUpRuntime({ load: () => load, notBuilt: load, prepare: prepareTexts })
   navigateTo('/pintuan/pages/pt_index/pt_index/goods_detail?id=172')
   await app.see('3 make a group')
   await app.see('Open groups')

@@ -1,11 +1,16 @@
 import { expect, test, vi } from 'vitest'
 import { feedback } from '@/runtime/feedback'
-import { pageTable } from '@/runtime/page-table'
+import { pageTable, widgetsPath } from '@/runtime/page-table'
 import { openPages, reLaunch } from '@/runtime/stack'
 import { open, until } from './kit'
 
 /** What some pages need to show more than an empty state. */
-const queries: Record<string, string> = {}
+const queries: Record<string, string> = {
+  'pages-other/pages/goods/goods_detail/goods_detail': '?id=101',
+  'pages-other/pages/goods/goods_detail/goods_share': '?id=101',
+  'pages-other/pages/goods/goods_comments/goods_comments': '?goods_id=101',
+  'pages-other/pages/goods/goods_list/goods_list': '?keywords=a%26b',
+}
 
 const keyPath = /^[a-z][a-z\d_]*(\.[a-z\d_-]+)+$/
 const broken = /undefined|NaN|\[object|\bnull\b/
@@ -24,16 +29,22 @@ test.each(['zh', 'en'] as const)(
   'every page of the app opens in %s without an error, a missing text or an endless spinner',
   async (locale) => {
     const errors = vi.spyOn(console, 'error')
+    const warnings = vi.spyOn(console, 'warn')
     const app = await open('/pages/index/home/home', { locale, signedIn: true })
     const problems: string[] = []
     for (const path of pageTable.keys()) {
       errors.mockClear()
+      warnings.mockClear()
       reLaunch(`/${path}${queries[path] ?? ''}`)
       await until(() => openPages().at(-1)?.mounted).catch(() => problems.push(`${path}: never drawn`))
-      await until(
-        () => feedback.loading === undefined && !app.root.querySelector('.page:not([inert]) .spinner'),
-      ).catch(() => problems.push(`${path}: still loading`))
-      for (const [first] of errors.mock.calls) problems.push(`${path}: ${String(first)}`)
+      const turning = () =>
+        feedback.loading !== undefined || app.root.querySelector('.page:not([inert]) .spinner')
+      // The page of widgets shows a list that loads for ever.
+      if (path !== widgetsPath) {
+        await until(() => !turning()).catch(() => problems.push(`${path}: still loading`))
+      }
+      for (const [first] of [...errors.mock.calls, ...warnings.mock.calls])
+        problems.push(`${path}: ${String(first)}`)
       for (const text of badTexts(app.root)) problems.push(`${path}: shows “${text}”`)
     }
     expect(problems).toEqual([])

@@ -1,0 +1,173 @@
+import { createApp, h } from 'vue'
+import { expect, onTestFinished, test } from 'vitest'
+import { usePagedList, type PagedRows } from '@/components/list/paged-list'
+import PagedList from '@/components/list/PagedList.vue'
+import type { HelpArticleRow } from '@/records/page-builder'
+import { Page, pageKey } from '@/runtime/page'
+import { pageTable } from '@/runtime/page-table'
+import { resetHttp, setTransport } from '@/shell/http'
+import { until, wait } from './kit'
+
+const numbers = (count: number, from = 1) => Array.from({ length: count }, (_, i) => from + i)
+
+/** A list on a page of 600 px, and a mall that owns `ids`, ten to a page. */
+function show({ ids = numbers(1000), height = 30 } = {}) {
+  const mall = {
+    ids,
+    /** What the app sends with each request. */
+    tab: 'a',
+    asked: [] as string[],
+    atOnce: 0,
+    /** The next answers are no answers. */
+    down: 0,
+    /** Holds the answers to requests of this tab. */
+    hold: undefined as { tab: string; until: Promise<void> } | undefined,
+  }
+  let waiting = 0
+  setTransport(async (url, init) => {
+    if (url.endsWith('/init')) return Response.json({ errcode: 0, data: { auth_token_name: 'token' } })
+    const form = new URLSearchParams(String(init.body))
+    const page = Number(form.get('page'))
+    const tab = form.get('tab')!
+    mall.asked.push(`${tab}${page}`)
+    mall.atOnce = Math.max(mall.atOnce, ++waiting)
+    const data = mall.ids.slice((page - 1) * 10, page * 10).map((id) => ({ id, tab }))
+    const last_page = Math.ceil(mall.ids.length / 10)
+    await (mall.hold?.tab === tab ? mall.hold.until : wait(5))
+    waiting--
+    if (mall.down && mall.down--) throw new TypeError('Failed to fetch')
+    return Response.json({
+      errcode: 0,
+      data: { data: { data, current_page: page, last_page, per_page: 10 } },
+    })
+  })
+
+  const root = document.createElement('div')
+  root.style.cssText = 'height: 600px; overflow: auto'
+  document.body.append(root)
+  let list!: PagedRows<HelpArticleRow>
+  const app = createApp({
+    setup() {
+      list = usePagedList({
+        route: 'app.diy_page/page/help_list',
+        rows: ({ data }) => data.data,
+        paging: ({ data }) => data,
+        params: () => ({ tab: mall.tab }),
+        id: (row) => row.id,
+      })
+      return () =>
+        h(
+          PagedList<HelpArticleRow>,
+          { list },
+          {
+            default: ({ row }: { row: HelpArticleRow }) =>
+              h('p', { style: { height: `${height}px` } }, row.id),
+          },
+        )
+    },
+  })
+  app.provide(pageKey, new Page(pageTable.get('pages/cart/cart/cart')!, {}))
+  app.mount(root)
+  onTestFinished(() => {
+    app.unmount()
+    root.remove()
+    resetHttp()
+  })
+  return {
+    mall,
+    list,
+    root,
+    shown: () => [...root.querySelectorAll('p')].map((row) => Number(row.textContent)),
+    retry: () =>
+      [...root.querySelectorAll('button')].find((button) => button.textContent?.includes('重试'))!.click(),
+  }
+}
+
+test('short pages fill the screen one after the other, and no more than that', async () => {
+  const { mall, list, root, shown } = show({ height: 6 })
+  await list.reload()
+  // Pages of the app ask for more 800 px before the end.
+  await until(() => root.scrollHeight > 1400)
+  await wait(100)
+  const pages = mall.asked.length
+  expect(root.scrollHeight).toBeLessThan(1600)
+  expect(mall.asked).toEqual(numbers(pages).map((page) => `a${page}`))
+  expect(mall.atOnce).toBe(1)
+  expect(shown()).toEqual(numbers(pages * 10))
+})
+
+test('scrolling brings every row once, to the last', async () => {
+  const { mall, list, root, shown } = show({ ids: numbers(95), height: 100 })
+  await list.reload()
+  await until(() => {
+    root.scrollTop = root.scrollHeight
+    return list.status.value === 'noMore'
+  })
+  expect(shown()).toEqual(numbers(95))
+  expect(mall.asked).toHaveLength(10)
+  expect(mall.atOnce).toBe(1)
+})
+
+test('the late answer of a former tab reaches nobody', async () => {
+  const { mall, list, shown } = show({ ids: numbers(10) })
+  let release!: () => void
+  mall.hold = { tab: 'a', until: new Promise((resolve) => (release = resolve)) }
+  const late = list.reload()
+  mall.tab = 'b'
+  mall.ids = numbers(5, 500)
+  await list.reload(true)
+  release()
+  await late
+  expect(list.rows.value.map((row) => row.id)).toEqual(numbers(5, 500))
+  await until(() => shown().length)
+  expect(shown()).toEqual(numbers(5, 500))
+})
+
+test('a page that does not come leaves the rows alone and is asked for again on request only', async () => {
+  const { mall, list, root, retry, shown } = show({ ids: numbers(20), height: 200 })
+  await list.reload()
+  mall.down = 1
+  root.scrollTop = root.scrollHeight
+  await until(() => list.status.value === 'failed')
+  await wait(60)
+  expect(mall.asked).toEqual(['a1', 'a2'])
+  expect(shown()).toEqual(numbers(10))
+  retry()
+  await until(() => shown().length === 20)
+  expect(mall.asked).toEqual(['a1', 'a2', 'a2'])
+
+  // A refresh that fails keeps what there is; the next try starts at the first page, not behind the last.
+  mall.down = 1
+  await list.reload()
+  expect(shown()).toEqual(numbers(20))
+  retry()
+  await until(() => mall.asked.length === 6 && list.status.value === 'noMore')
+  expect(shown()).toEqual(numbers(20))
+})
+
+test('without a first answer there is another try, and then what the mall has', async () => {
+  const { mall, list, root, retry } = show({ ids: [] })
+  mall.down = 1
+  await list.reload()
+  await until(() => root.textContent?.includes('重试'))
+  retry()
+  await until(() => root.textContent?.includes('暂无数据'))
+})
+
+test.each([
+  ['in the middle', [3, 7]],
+  ['more than a page', numbers(12, 5)],
+  ['all that had come', numbers(20)],
+])('rows removed %s leave no gap behind them', async (_, removed) => {
+  const { mall, list, root, shown } = show({ ids: numbers(45), height: 200 })
+  await list.reload()
+  await list.more()
+  mall.ids = mall.ids.filter((id) => !removed.includes(id))
+  list.change((rows) => rows.filter((row) => !removed.includes(Number(row.id))))
+  await until(() => {
+    root.scrollTop = root.scrollHeight
+    return list.status.value === 'noMore'
+  })
+  await until(() => shown().length === mall.ids.length)
+  expect(shown()).toEqual(mall.ids)
+})

@@ -1,7 +1,8 @@
 import { readFile } from 'node:fs/promises'
 import { createRequire } from 'node:module'
-import { dirname, extname, join, normalize } from 'node:path'
+import { dirname, extname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
+import { gzipSync } from 'node:zlib'
 import { serve } from '@hono/node-server'
 import { createMall, type Surroundings } from './app'
 
@@ -27,22 +28,34 @@ const types: Record<string, string> = {
 
 const built = join(dirname(fileURLToPath(import.meta.url)), '..', 'dist')
 
+const packed = new Map<string, Promise<Uint8Array<ArrayBuffer>>>()
+
+/** Files are read and compressed once: the build does not change while it is served. */
+function packedFile(file: string): Promise<Uint8Array<ArrayBuffer>> {
+  let bytes = packed.get(file)
+  if (!bytes) {
+    bytes = readFile(join(built, file)).then((plain) => new Uint8Array(gzipSync(plain)))
+    packed.set(file, bytes)
+    bytes.catch(() => packed.delete(file))
+  }
+  return bytes
+}
+
 /** A file of the built app; every page path gets the app itself. */
 async function appFile(path: string): Promise<Response> {
-  const inside = normalize(decodeURIComponent(path)).replace(/^(\.\.[/\\])+/, '')
-  const type = types[extname(inside)]
+  const file = /^\/(assets\/)?[\w.-]+$/.test(path) && types[extname(path)] ? path : '/index.html'
+  const lasting = file.startsWith('/assets/') ? 'public, max-age=31536000, immutable' : 'no-cache'
   try {
-    if (type && !inside.includes('..')) {
-      const lasting = inside.startsWith('/assets/') ? 'public, max-age=31536000, immutable' : 'no-cache'
-      return new Response(new Uint8Array(await readFile(join(built, inside))), {
-        headers: { 'content-type': type, 'cache-control': lasting },
-      })
-    }
+    return new Response(await packedFile(file), {
+      headers: {
+        'content-type': types[extname(file)]!,
+        'content-encoding': 'gzip',
+        'cache-control': lasting,
+      },
+    })
   } catch {
     return new Response('Not found', { status: 404 })
   }
-  const page = await readFile(join(built, 'index.html'), 'utf8')
-  return new Response(page, { headers: { 'content-type': types['.html']!, 'cache-control': 'no-cache' } })
 }
 
 /** Hands a request on to a real mall server. */
@@ -51,7 +64,7 @@ async function forward(request: Request, mallUrl: string): Promise<Response> {
   const headers = new Headers(request.headers)
   for (const name of ['host', 'connection', 'content-length', 'accept-encoding']) headers.delete(name)
   const body = request.method === 'GET' || request.method === 'HEAD' ? undefined : await request.arrayBuffer()
-  const reply = await fetch(new URL(pathname.slice(1) + search, mallUrl), {
+  const reply = await fetch(mallUrl + pathname.replace(/^\/+/, '') + search, {
     method: request.method,
     headers,
     body,

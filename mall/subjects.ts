@@ -31,6 +31,7 @@ import { Updates, updateRoutes, updateSection } from './updates'
 import { uploadRoutes } from './uploads'
 import { userRoutes, Users } from './users'
 import { Vouchers } from './vouchers'
+import { widgetListRoutes } from './widget-lists'
 
 /** What tests and other subjects do in place of sellers and shoppers. */
 export interface Subjects extends Commerce {
@@ -81,6 +82,7 @@ export function registerSubjects(mall: Mall, web: Hono, surroundings: Surroundin
   const pages = new ComposedPages(catalogue)
   pageBuilderRoutes(mall, pages, { catalogue, shop, ledger, vouchers, messages })
   pageBuilderListRoutes(mall, catalogue, shop.stores)
+  widgetListRoutes(mall, catalogue)
   office.add(composedSection(pages))
   const updates = new Updates()
   updateRoutes(mall, web, updates)

@@ -1,3 +1,39 @@
+import type { Flag, Id } from './reply'
+
+/** A takeout store in a list of a composed page. */
+export interface TakeoutStore {
+  /** 0 for a place that does not sell in the app. */
+  seller_id: number
+  store_id: number
+  name: string
+  image: string
+  cover: string
+  /** "" without reviews. */
+  comment_score: number | string
+  thirty_sales: number
+  /** With its unit. */
+  distance: string
+  initial_delivery_price: string
+  free_freight: Flag
+  is_quality_safe: Flag
+  voucher: { reduce_limit_txt: string }[]
+  category_name: string
+  area_name: string
+}
+
+export interface TakeoutChannel {
+  id: Id
+  name: string
+  image: string
+}
+
 /** What the routes of this subject answer, by route. */
-// eslint-disable-next-line @typescript-eslint/no-empty-object-type
-export interface TakeoutRoutes {}
+export interface TakeoutRoutes {
+  /** `url` is the page that a channel opens. */
+  'app.to_diy_page/diy_page/takeout_category': { list?: TakeoutChannel[]; url: string }
+  /** `total` counts pages. */
+  'app.to_diy_page/diy_page/store_list': {
+    store_list: TakeoutStore[]
+    data: { current_page: number; total: number }
+  }
+}

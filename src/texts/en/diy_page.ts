@@ -26,6 +26,7 @@ const en: Translated<typeof zh> = {
     min_order: 'Min. order ',
     free_delivery: 'Free delivery',
     quality_alliance: 'Quality alliance',
+    live_start: 'Starts',
   },
 }
 

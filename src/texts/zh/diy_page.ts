@@ -23,5 +23,6 @@ export default {
     min_order: '起送',
     free_delivery: '免配送费',
     quality_alliance: '品质联盟',
+    live_start: '开播时间',
   },
 }

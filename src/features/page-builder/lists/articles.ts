@@ -1,2 +1,4 @@
-export { default as ShopHelpList } from './ShopHelpList.vue'
-export { default as ShopPublishList } from './ShopPublishList.vue'
+import { nearby } from './nearby'
+
+export const ShopHelpList = nearby(() => import('./ShopHelpList.vue'), 800)
+export const ShopPublishList = nearby(() => import('./ShopPublishList.vue'), 800)

@@ -1,2 +1,4 @@
-export { default as ShopGoodsList } from './ShopGoodsList.vue'
-export { default as ShopGoodsTab } from './ShopGoodsTab.vue'
+import { nearby } from './nearby'
+
+export const ShopGoodsTab = nearby(() => import('./ShopGoodsTab.vue'), 88)
+export const ShopGoodsList = nearby(() => import('./ShopGoodsList.vue'), 1600)

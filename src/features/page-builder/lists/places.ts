@@ -1,2 +1,4 @@
-export { default as ShopNearStore } from './ShopNearStore.vue'
-export { default as ShopStoreList } from './ShopStoreList.vue'
+import { nearby } from './nearby'
+
+export const ShopNearStore = nearby(() => import('./ShopNearStore.vue'), 0)
+export const ShopStoreList = nearby(() => import('./ShopStoreList.vue'))

@@ -1,2 +1,4 @@
-export { default as TakeoutCategory } from './TakeoutCategory.vue'
-export { default as TakeoutStoreList } from './TakeoutStoreList.vue'
+import { nearby } from './nearby'
+
+export const TakeoutCategory = nearby(() => import('./TakeoutCategory.vue'), 300)
+export const TakeoutStoreList = nearby(() => import('./TakeoutStoreList.vue'), 600)

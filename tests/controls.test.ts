@@ -1,0 +1,266 @@
+import { createApp, effectScope, h, reactive, ref, type Component } from 'vue'
+import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
+import BaseSegmentedControl from '@/components/base/BaseSegmentedControl.vue'
+import ButtonSubmit from '@/components/base/ButtonSubmit.vue'
+import CheckBox from '@/components/base/CheckBox.vue'
+import CountDown from '@/components/base/CountDown.vue'
+import { clockParts, useCountdown } from '@/components/base/countdown'
+import LazyImage from '@/components/base/LazyImage.vue'
+import { cssLength, rpx } from '@/components/base/lengths'
+import SearchBox from '@/components/base/SearchBox.vue'
+import StarRate from '@/components/base/StarRate.vue'
+import ListItem from '@/components/list/ListItem.vue'
+import SerSearchBar from '@/components/service/SerSearchBar.vue'
+import type { RouteConfig } from '@/records/reply'
+import { topPage } from '@/runtime/stack'
+import { openRouteConfig } from '@/shell/route-config'
+import { loadSections } from '@/texts'
+import { open, until, wait } from './kit'
+
+/** Shows one component; `events` tells what it has said, in order. */
+async function show(component: Component, props: Record<string, unknown> = {}, listen: string[] = []) {
+  await loadSections('common')
+  const events: unknown[] = []
+  const given = reactive({ ...props })
+  const heard = Object.fromEntries(
+    listen.map((name) => [
+      `on${name}`,
+      (value: unknown) => events.push(value === undefined ? [name] : [name, value]),
+    ]),
+  )
+  const root = document.createElement('div')
+  document.body.append(root)
+  const app = createApp(() =>
+    h('div', { onClick: () => events.push('around') }, h(component, { ...given, ...heard })),
+  )
+  app.mount(root)
+  // Taps of the very moment in which it was drawn do not count.
+  await wait(5)
+  onTestFinished(() => {
+    app.unmount()
+    root.remove()
+  })
+  const button = (text: string) =>
+    [...root.querySelectorAll('button')].find((one) => (one.ariaLabel ?? one.textContent.trim()) === text)!
+  const type = async (text: string) => {
+    const input = root.querySelector('input')!
+    input.focus()
+    input.value = text
+    input.dispatchEvent(new Event('input', { bubbles: true }))
+    await wait(0)
+  }
+  return { root, events, given, button, type }
+}
+
+describe('a countdown', () => {
+  beforeEach(() => void vi.useFakeTimers())
+  afterEach(() => void vi.useRealTimers())
+
+  const run = <T>(use: () => T): T => {
+    const scope = effectScope()
+    onTestFinished(() => scope.stop())
+    return scope.run(use)!
+  }
+
+  test('knows after a sleep how late it is, and ends once', () => {
+    const onEnd = vi.fn()
+    const { left } = run(() => useCountdown(3600, { onEnd }))
+    vi.advanceTimersByTime(1000)
+    expect(left.value).toBe(3599)
+    // While the phone sleeps the clock goes on but no timer runs.
+    vi.setSystemTime(Date.now() + 1_800_000)
+    vi.advanceTimersByTime(1000)
+    expect(left.value).toBe(1798)
+    vi.setSystemTime(Date.now() + 9_000_000)
+    vi.advanceTimersByTime(5000)
+    expect(left.value).toBe(0)
+    expect(onEnd).toHaveBeenCalledTimes(1)
+  })
+
+  test('follows later values only when told to, and never ends without having run', () => {
+    const onEnd = vi.fn()
+    const seconds = ref(0)
+    const still = run(() => useCountdown(seconds, { onEnd }))
+    const following = run(() => useCountdown(seconds, { onEnd, follow: true }))
+    vi.advanceTimersByTime(5000)
+    expect(onEnd).not.toHaveBeenCalled()
+    seconds.value = 10
+    return Promise.resolve().then(() => {
+      vi.advanceTimersByTime(4000)
+      expect([still.left.value, following.left.value]).toEqual([0, 6])
+      still.start(60)
+      still.stop()
+      vi.advanceTimersByTime(90_000)
+      expect(onEnd).toHaveBeenCalledTimes(1)
+    })
+  })
+
+  test.each([
+    [90061, '01 01 01 01'],
+    [108000, '01 06 00 00'],
+    [59, '00 00 00 59'],
+    [0, '00 00 00 00'],
+  ])('of %i seconds reads %s', (seconds, cells) => {
+    expect(Object.values(clockParts(seconds)).join(' ')).toBe(cells)
+  })
+})
+
+test.each([
+  [{ hour: 1, showDay: false }, '01:00:00', 0],
+  [{ timestamp: 108000, showDay: false }, '06:00:00', 0],
+  [{ second: 0 }, '00日00:00:00', 1],
+])('a clock with %o starts at %s', async (props, text, ends) => {
+  const { root, events } = await show(CountDown, props, ['Timeup'])
+  expect(root.textContent.replace(/\s/g, '')).toBe(text)
+  expect(events).toHaveLength(ends)
+})
+
+test('cancelling a search gives the words back first, then empties the field', async () => {
+  const { root, events, button, type } = await show(SearchBox, {}, [
+    'Input',
+    'SearchClick',
+    'Confirm',
+    'Cancel',
+  ])
+  expect(button('取消')).toBeUndefined()
+  await type('茶')
+  root.querySelector('form')!.requestSubmit()
+  await type('茶壶')
+  button('清空').click()
+  await type('杯')
+  button('取消').click()
+  await until(() => !button('取消'))
+  expect(events.filter((event) => event !== 'around')).toEqual([
+    ['SearchClick'],
+    ['Input', { value: '茶' }],
+    ['Confirm', { value: '茶' }],
+    ['Input', { value: '茶壶' }],
+    ['Input', { value: '' }],
+    ['SearchClick'],
+    ['Input', { value: '杯' }],
+    ['Cancel', { value: '杯' }],
+    ['Input', { value: '' }],
+  ])
+  expect(root.querySelector('input')!.value).toBe('')
+})
+
+test('words typed into the header stay when the page draws itself anew', async () => {
+  const { root, events, given, type } = await show(SerSearchBar, { isInput: true, keywords: '' }, [
+    'InputTitle',
+  ])
+  await type('hang')
+  given.right = false
+  await wait(0)
+  expect(root.querySelector('input')!.value).toBe('hang')
+  expect(events).toEqual([['InputTitle', 'hang']])
+})
+
+test('tabs show counts above 0, speak of new choices only and follow the page', async () => {
+  const values = [{ name: '全部', num: 0 }, { name: '待付款', num: 3 }, { name: '售后' }]
+  const { root, events, given, button } = await show(
+    BaseSegmentedControl,
+    { values, isNumb: true, current: 0 },
+    ['ClickItem'],
+  )
+  const chosen = () => root.querySelector('[aria-selected=true]')!.textContent
+  button('全部').click()
+  button('待付款(3)').click()
+  await until(() => chosen() === '待付款(3)')
+  given.current = 2
+  await until(() => chosen() === '售后')
+  expect(events.filter((event) => event !== 'around')).toEqual([['ClickItem', 1]])
+})
+
+test('a check mark with a task of its own does not tap the row around it; a mere mark leaves the tap to the row', async () => {
+  const own = await show(CheckBox, { selected: false }, ['Change'])
+  own.root.querySelector<HTMLElement>('.check-box')!.click()
+  expect(own.events).toEqual([['Change']])
+  const mark = await show(CheckBox, { selected: true })
+  mark.root.querySelector<HTMLElement>('.check-box')!.click()
+  expect(mark.events).toEqual(['around'])
+})
+
+test('a row tells of taps also when it is off, but its switch speaks for itself', async () => {
+  const off = await show(ListItem, { title: '余额', disabled: true }, ['Click'])
+  off.button('余额').click()
+  expect(off.events[0]).toEqual(['Click', { showArrow: true }])
+  const row = await show(ListItem, { title: '推送', showSwitch: true, switchChecked: true }, [
+    'Click',
+    'SwitchChange',
+  ])
+  row.button('推送').click()
+  expect(row.events).toEqual([['SwitchChange', { value: false }]])
+})
+
+test('stars keep the score that was given; those for show cannot be tapped', async () => {
+  const { root, events, button } = await show(StarRate, { value: '5' }, ['Change'])
+  button('3').click()
+  await until(() => root.querySelector('[aria-label="3 / 5"]'))
+  expect(events[0]).toEqual(['Change', { value: 3 }])
+  const shown = await show(StarRate, { value: 3.5, disabled: 'true' }, ['Change'])
+  for (const star of shown.root.querySelectorAll<HTMLElement>('i')) star.click()
+  expect(shown.events).not.toContainEqual(expect.arrayContaining(['Change']))
+})
+
+test.each([
+  [{}, 1],
+  [{ loading: true }, 0],
+  [{ disabled: true }, 0],
+])('the main button with %o submits %i times', async (state, times) => {
+  const { events, button } = await show(ButtonSubmit, { title: '提交', ...state }, ['Submit'])
+  button('提交').click()
+  expect(events.filter((event) => event !== 'around')).toHaveLength(times)
+})
+
+test('a picture that fails leaves its placeholder, without a change of size', async () => {
+  const { root } = await show(LazyImage, { realSrc: 'data:image/png;base64,broken', mode: 'aspectFill' })
+  const image = root.querySelector('img')!
+  const before = root.firstElementChild!.getBoundingClientRect().height
+  await new Promise((resolve) => image.addEventListener('error', resolve))
+  await wait(0)
+  expect(getComputedStyle(image).opacity).toBe('0')
+  expect(getComputedStyle(image.parentElement!).backgroundImage).toContain('no-img-square')
+  expect(root.firstElementChild!.getBoundingClientRect().height).toBe(before)
+})
+
+test.each([
+  ['320rpx', '3.2rem'],
+  ['100vh - 100rpx', 'calc(100vh - 1rem)'],
+  ['100vh-100rpx', 'calc(100vh - 1rem)'],
+  ['50%', '50%'],
+])('the length %s is %s', (given, css) => expect(cssLength(given)).toBe(css))
+
+test('sizes are whole numbers of rpx or percentages', () => {
+  expect(['160rpx', 80, '70%', ''].map(rpx)).toEqual(['1.6rem', '0.8rem', '70%', '0rem'])
+})
+
+const web = 'pages-other/pages/system/outer_route/outer_route'
+const help = '/pages-other/pages/system/help_article/help_article_detail'
+
+test.each<[string, Partial<RouteConfig>, string, Record<string, string>?]>([
+  [
+    'a web address',
+    { type: 'outer', route: 'https://a.example/x y?a=1&b=2' },
+    web,
+    { from: 'banner', outer_route: 'https://a.example/x y?a=1&b=2' },
+  ],
+  ['a script', { type: 'outer', route: 'javascript:alert(1)' }, 'pages/index/home/home'],
+  ['a page of the app', { type: 'app', route: 'x', url: `${help}?id=7` }, help.slice(1), { id: '7' }],
+  ['a page without a route', { type: 'app', route: '', url: help }, 'pages/index/home/home'],
+  [
+    'a tab',
+    { type: 'app', route: 'x', url: '/pages/shop/cate/cate', is_tabbar: true },
+    'pages/shop/cate/cate',
+  ],
+  [
+    'a tab that is not called one',
+    { type: 'app', route: 'x', url: '/pages/shop/cate/cate' },
+    'pages/shop/cate/cate',
+  ],
+  ['anything else', { type: '', route: 'x', url: help }, 'pages/index/home/home'],
+])('the link to %s', async (_, link, path, query = {}) => {
+  await open()
+  openRouteConfig({ type: '', route: '', url: '', ...link })
+  expect(topPage()!.path).toBe(path)
+  expect(topPage()!.query).toEqual(query)
+})

@@ -1,10 +1,10 @@
-import type { Catalogue } from './catalogue'
+import type { Catalogue, Category } from './catalogue'
 import type { Commerce } from './commerce'
 import type { Mall } from './core'
 import { goodsCard, goodsDetail, leastPrice } from './goods-records'
 import { goodsOf } from './goods-routes'
 import { yuan } from './money'
-import { searchGoods, sentSearch } from './search'
+import { ids, searchGoods, sentSearch } from './search'
 import type { Vouchers } from './vouchers'
 import { paged } from './wire'
 
@@ -25,12 +25,24 @@ export function groupBuyingRoutes(
   })
 
   mall.on('app.pt_goods/pt_goods/goods_list', (call) => {
+    const chosen = ids(call, 'pt_sub_cate')
     const found = searchGoods(catalogue, {
       ...sentSearch(call, ['pintuan']),
+      types: call.list('goods_type'),
+      brandIds: ids(call, 'brand'),
+      categoryIds: chosen.length ? chosen : ids(call, 'pt_cate'),
       ignoreId: call.number('ignore_id'),
     })
     const page = paged(found, call.page())
     return { data: { ...page, data: page.data.map((article) => goodsCard(call, article)) } }
+  })
+
+  mall.on('app.pt_cate/pt_cate/get_sub_cate', (call) => {
+    const named = ({ id, name }: Category) => ({ id, name: call.say(name) })
+    const { categories } = catalogue
+    const top = categories.get(categories.get(call.number('pt_sub_cate_id'))?.parentId ?? 0)
+    const beneath = [...categories.values()].filter(({ parentId }) => parentId === top?.id)
+    return { sub_cate: beneath.map(named), ...(top ? { cate: named(top) } : {}) }
   })
 
   registerModule({

@@ -1,0 +1,279 @@
+import { defineComponent, h, shallowRef } from 'vue'
+import { expect, test } from 'vitest'
+import type { MallApp } from '@mall/app'
+import { amountIn, brandFilter, choiceFilter, kindFilter, rangeFilter } from '@/features/goods-list/filters'
+import FilteredGoodsList from '@/features/goods-list/FilteredGoodsList.vue'
+import { goodsSorts, useFilteredList } from '@/features/goods-list/use-filtered-list'
+import { phone } from '@/phone'
+import type { Id } from '@/records/reply'
+import { setUpRuntime } from '@/runtime/app'
+import { navigateBack, openPage, switchTab, topPage } from '@/runtime/stack'
+import { prepareTexts } from '@/shell/guards'
+import { usePage } from '@/shell/page'
+import { useTexts } from '@/texts'
+import { open, until, wait } from './kit'
+
+const CATE = '/pages/shop/cate/cate'
+const LIST = '/pages-other/pages/goods/goods_list/goods_list'
+const SEARCH = '/pages-other/pages/goods/goods_search/goods_search'
+const SUGGEST = 'app.system/system/get_goods_near_keywords'
+
+async function openAt(path: string, options: Parameters<typeof open>[1] = {}) {
+  const app = await open(path, options)
+  /** What the list was asked for so far. */
+  const searches = (route = 'app.goods/goods/search_goods') =>
+    app.asked.filter((one) => one.route === route).map((one) => Object.fromEntries(one.form))
+  const settled = () => until(() => !app.root.querySelector('[aria-busy=true]'))
+  const order = (name: string) => app.find(name, app.root.querySelector('.sorts')!)!
+  /** Sorts by a tab and waits for the answer. */
+  async function sort(name: string): Promise<void> {
+    await until(() => app.root.querySelector('.product'))
+    await app.tap(order(name))
+    await settled()
+  }
+  return { ...app, searches, settled, order, sort }
+}
+
+test.each([
+  ['12.5', '12', '12.5'],
+  ['12.345', '12', '12.34'],
+  ['0080', '80', '80'],
+  ['0', '0', '0'],
+  ['.5', '', '.5'],
+  ['-5', '', ''],
+  ['1e9', '1', '1'],
+  ['', '', ''],
+])('the typed amount %o counts as %o, with cents as %o', (typed, whole, exact) => {
+  expect(amountIn(typed, false)).toBe(whole)
+  expect(amountIn(typed, true)).toBe(exact)
+})
+
+test.each(['<b>', 'a&b'])('a search for %s finds exactly that', async (words) => {
+  const app = await openAt(SEARCH)
+  await app.type('搜索商品', words)
+  const found = await until(() => [...app.root.querySelectorAll('mark')].find((mark) => mark.textContent))
+  expect(found.textContent!.toLowerCase()).toBe(words)
+  await app.tap(found.closest('button')!)
+  const goods = found.parentElement!.innerText.replace(/查找|"/g, '').trim()
+  await app.onPage(LIST.slice(1))
+  expect(topPage()!.query.keywords).toBe(goods)
+  await until(() => app.find(goods))
+  expect(app.root.querySelector('b, video')).toBeNull()
+  expect(app.searches()).toMatchObject([{ keywords: goods }])
+  expect(app.root.querySelectorAll('.product')).toHaveLength(1)
+})
+
+test('late suggestions for an earlier text are dropped', async () => {
+  const app = await openAt(SEARCH)
+  app.trouble(SUGGEST, 300)
+  await app.type('搜索商品', '跑鞋')
+  await app.type('搜索商品', '苹果')
+  await app.see(/汁 12 盒/)
+  await wait(400)
+  expect(app.find(/跑鞋|缓震/)).toBeUndefined()
+  await app.tap('取消')
+  await app.see('热门搜索')
+})
+
+test('ten searches are remembered, the latest first and none twice', async () => {
+  const words = ['梨', '苹果', '李子', '桃', '杏', '枣', '柿', '橙', '柚', '瓜']
+  const app = await openAt(SEARCH, { stored: { OldKeys: words } })
+  await app.tap('苹果')
+  await app.onPage(LIST.slice(1))
+  expect(phone.storage.get('OldKeys')).toEqual(['苹果', '梨', ...words.slice(2)])
+  navigateBack()
+  await app.type('搜索商品', '茶')
+  app.root.querySelector('form')!.requestSubmit()
+  await until(() => topPage()!.query.keywords === '茶')
+  expect(phone.storage.get('OldKeys')).toEqual(['茶', '苹果', '梨', ...words.slice(2, 9)])
+
+  navigateBack()
+  await app.tap('取消')
+  await app.tap('清除')
+  await app.tap(app.root.querySelector<HTMLElement>('.dialog button')!)
+  expect(phone.storage.get('OldKeys')).toHaveLength(10)
+  await app.tap('清除')
+  await app.tap('确定')
+  await app.gone('历史搜索')
+  expect(phone.storage.get('OldKeys')).toBeUndefined()
+})
+
+test('where a search leads depends on where it comes from', async () => {
+  const app = await openAt('/pages/cart/cart/cart')
+  const searchFrom = async (from: string, query = '') => {
+    openPage(from)
+    openPage(SEARCH + query)
+    await app.tap('草莓')
+    await until(() => topPage()!.query.keywords === '草莓')
+    return topPage()!.url.split('?')[0]
+  }
+  const services = '/service/pages/service_goods/service_goods/list'
+  const seller = '/pages-other/pages/seller/seller_goods/seller_goods_list'
+  expect(await searchFrom(CATE)).toBe(LIST)
+  expect(await searchFrom(services)).toBe(services)
+  expect(await searchFrom('/pages-other/pages/goods/goods_detail/goods_detail?id=102')).toBe(LIST)
+  expect(await searchFrom(LIST, '?seller_id=3')).toBe(seller)
+  expect(topPage()!.query.seller_id).toBe('3')
+})
+
+test('each order keeps its direction while another one is in use', async () => {
+  const app = await openAt(LIST)
+  for (const order of ['价格', '价格', '销量', '价格', '价格']) await app.sort(order)
+  expect(app.searches().map((search) => search.order_by_type)).toEqual(['0', '2', '3', '1', '3', '2'])
+})
+
+test('a late answer for earlier filters never replaces the newer one', async () => {
+  const app = await openAt(LIST)
+  await until(() => app.root.querySelector('.product'))
+  app.trouble('app.goods/goods/search_goods', 400)
+  await app.tap(app.order('价格'))
+  await app.sort('销量')
+  const names = () =>
+    [...app.root.querySelectorAll('.product h3')].map((name) => name.textContent).slice(0, 10)
+  const bySales = names()
+  await wait(500)
+  expect(names()).toEqual(bySales)
+})
+
+test('choices in the drawer count at once, prices when it closes, and an emptied price not at all', async () => {
+  const app = await openAt(LIST, { query: { type: 'goods', sub_cate_id: 211, keywords: '果' } })
+  await until(() => app.root.querySelector('.product'))
+  await app.tap('筛选')
+  await app.tap('确定')
+  await app.tap('筛选')
+  await app.type('最低价', '40.5')
+  expect(app.searches()).toHaveLength(1)
+  await app.tap('确定')
+  await app.settled()
+  await app.tap('筛选')
+  await app.type('最低价', '')
+  await app.tap('虚拟')
+  await app.tap('商品')
+  await app.tap('水果')
+  await app.tap('重选')
+  await app.tap('确定')
+  await app.settled()
+  const sent = app.searches().map(({ min_price, type, sub_cate_id }) => [min_price, type, sub_cate_id])
+  expect(sent).toEqual([
+    ['', 'goods', '211'],
+    ['40', 'goods', '211'],
+    ['', 'goods,virtual', '211'],
+    ['', 'virtual', '211'],
+    ['', 'virtual', '0'],
+    ['', '', '0'],
+    ['', '', '0'],
+  ])
+  expect(app.searches().every(({ keywords, page }) => keywords === '果' && page === '1')).toBe(true)
+})
+
+test('filters, order, layout and place survive a look at goods', async () => {
+  const app = await openAt(LIST)
+  await app.sort('销量')
+  await app.tap('切换布局')
+  await until(() => app.root.querySelectorAll('.product.column').length > 10)
+  const goods = app.root.querySelectorAll<HTMLElement>('.product button')[9]!
+  await app.tap(goods)
+  const top = app.root.querySelector('[data-page$=goods_list] .page-scroll')!.scrollTop
+  const asked = app.searches().length
+  await app.onPage('pages-other/pages/goods/goods_detail/goods_detail')
+  navigateBack()
+  await app.onPage(LIST.slice(1))
+  await wait(100)
+  expect(top).toBeGreaterThan(300)
+  expect(topPage()!.scroller!.scrollTop).toBe(top)
+  expect(app.searches()).toHaveLength(asked)
+  expect(app.order('销量').getAttribute('aria-pressed')).toBe('true')
+})
+
+test('the chosen category stays chosen, also when the mall cannot be reached', async () => {
+  const app = await openAt(CATE)
+  await app.tap('手机数码')
+  const boxes = () => [...app.root.querySelectorAll('.boxes .name')].map((name) => name.textContent)
+  const phones = boxes()
+  switchTab('/pages/cart/cart/cart')
+  app.trouble('app.cate/cate/cate_list', 'down')
+  switchTab(CATE)
+  await wait(100)
+  expect(boxes()).toEqual(phones)
+  await app.tap(phones[0]!)
+  await app.onPage(LIST.slice(1))
+  await until(() => app.searches()[0]?.sub_cate_id)
+})
+
+test('the tab with the categories recovers from a first failure', async () => {
+  const app = await openAt('/pages/cart/cart/cart')
+  app.trouble('app.cate/cate/cate_list', 'down')
+  switchTab(CATE)
+  await app.tap('重试')
+  await app.see('手机数码')
+})
+
+/** Group-buying goods: a title in place of the search, kinds from the mall, one category of several. */
+const GroupGoods = defineComponent(() => {
+  const page = usePage()
+  const t = useTexts('goods.goods_list')
+  const id = Number(page.query.pt_sub_cate_id) || 0
+  const around = shallowRef<{ sub_cate: { id: Id; name: string }[]; cate?: { id: Id; name: string } }>()
+  const category = choiceFilter({
+    field: 'pt_sub_cate',
+    single: true,
+    chosen: [id],
+    groups: () => [{ title: t.cate, options: (id && around.value?.sub_cate) || [] }],
+    async load() {
+      const reply = await page.post('app.pt_cate/pt_cate/get_sub_cate', { pt_sub_cate_id: id })
+      if (reply.errcode === 0) around.value = reply.data
+    },
+  })
+  const list = useFilteredList({
+    route: 'app.pt_goods/pt_goods/goods_list',
+    params: () => ({ keywords: page.query.keywords, pt_cate: around.value?.cate?.id }),
+    sorts: goodsSorts(t),
+    fresh: true,
+    filters: [
+      rangeFilter(t, { decimals: true }),
+      kindFilter(page, { goods_type: t.type }),
+      category,
+      brandFilter(page, t, { field: 'brand' }),
+    ],
+  })
+  const title = () =>
+    (around.value?.sub_cate.find((sub) => sub.id === category.chosen[0]) ?? around.value?.cate)?.name
+  const look = {
+    commentShow: false,
+    salesShow: false,
+    customJson: { text: '%s 人已拼团', field: ['pt_num'] },
+  }
+  return () => h(FilteredGoodsList, { list, texts: t, title: title() ?? '', look })
+})
+
+test('another module of the mall needs a configuration and no more', async () => {
+  let shop!: MallApp
+  const app = await openAt('/pages/cart/cart/cart', { mall: (mall) => (shop = mall) })
+  setUpRuntime({
+    load: () => () => Promise.resolve(GroupGoods),
+    notBuilt: () => Promise.resolve(GroupGoods),
+    prepare: prepareTexts,
+  })
+  const { categories, articles } = shop.subjects.catalogue
+  const goods = [...articles.values()].find(({ source }) => source === 'pintuan')!
+  const { id, name, parentId } = categories.get(goods.categoryId)!
+  openPage(`/pintuan/pages/pt_index/pt_index/goods_list?pt_sub_cate_id=${id}`)
+
+  await app.see(goods.name.zh)
+  await app.see(name.zh)
+  await app.see(`${goods.sold} 人已拼团`)
+  await app.tap('筛选')
+  await app.type('最高价', '12.50')
+  await app.tap('服务')
+  await app.tap(app.find(name.zh, app.root.querySelector('aside')!)!)
+  await until(() => app.find(categories.get(parentId)!.name.zh))
+  await app.tap('确定')
+  await app.settled()
+  expect(app.searches('app.pt_goods/pt_goods/goods_list').at(-1)).toMatchObject({
+    goods_type: 'service',
+    pt_sub_cate: '',
+    pt_cate: String(parentId),
+    max_price: '12.50',
+  })
+  await app.see('暂无数据')
+})

@@ -9,11 +9,7 @@ const groups = {
   texts: () => import('./groups/texts'),
   extras: () => import('./groups/extras'),
   user: () => import('./groups/user'),
-  goods: () => import('./lists/goods'),
-  places: () => import('./lists/places'),
-  articles: () => import('./lists/articles'),
-  live: () => import('./lists/live'),
-  takeout: () => import('./lists/takeout'),
+  lists: () => import('./lists/widgets'),
 }
 
 const widgets: Record<string, [group: keyof typeof groups, widget: string]> = {
@@ -43,19 +39,19 @@ const widgets: Record<string, [group: keyof typeof groups, widget: string]> = {
   userVipBar: ['user', 'UserVipBar'],
   userFloatingBar: ['user', 'UserFloatingBar'],
 
-  shopGoodsList: ['goods', 'ShopGoodsList'],
-  shopGoodsTab: ['goods', 'ShopGoodsTab'],
-  shopNearStore: ['places', 'ShopNearStore'],
-  shopStoreList: ['places', 'ShopStoreList'],
-  shopHelpList: ['articles', 'ShopHelpList'],
-  shopPublishList: ['articles', 'ShopPublishList'],
-  liveList: ['live', 'LiveList'],
-  liveTab: ['live', 'LiveTab'],
-  wxLiveList: ['live', 'WxLiveList'],
-  wxLiveTab: ['live', 'WxLiveTab'],
-  liveFixedIcon: ['live', 'LiveFixedIcon'],
-  takeoutCategory: ['takeout', 'TakeoutCategory'],
-  takeoutStoreList: ['takeout', 'TakeoutStoreList'],
+  shopGoodsList: ['lists', 'ShopGoodsList'],
+  shopGoodsTab: ['lists', 'ShopGoodsTab'],
+  shopNearStore: ['lists', 'ShopNearStore'],
+  shopStoreList: ['lists', 'ShopStoreList'],
+  shopHelpList: ['lists', 'ShopHelpList'],
+  shopPublishList: ['lists', 'ShopPublishList'],
+  liveList: ['lists', 'LiveList'],
+  liveTab: ['lists', 'LiveTab'],
+  wxLiveList: ['lists', 'WxLiveList'],
+  wxLiveTab: ['lists', 'WxLiveTab'],
+  liveFixedIcon: ['lists', 'LiveFixedIcon'],
+  takeoutCategory: ['lists', 'TakeoutCategory'],
+  takeoutStoreList: ['lists', 'TakeoutStoreList'],
 }
 
 export const widgetNames = Object.keys(widgets)

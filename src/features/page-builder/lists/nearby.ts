@@ -15,12 +15,12 @@ const NEAR_PX = 800
 const RETRY_MS = 3000
 
 /** A widget whose code and rows come when its place does, which is kept for it until then. `height` in rpx. */
-export function nearby(load: () => Promise<{ default: Component }>, height = 400): Component {
+export function nearby(load: () => Promise<Component>, height: number): Component {
   const place = { 'aria-hidden': true, style: { height: `${height / 100}rem` } }
   const Widget = defineAsyncComponent({
     loader: async () => {
-      const [file] = await Promise.all([load(), loadSections('diy_page')])
-      return file.default
+      const [widget] = await Promise.all([load(), loadSections('diy_page')])
+      return widget
     },
     delay: 0,
     loadingComponent: () => h('div', place),

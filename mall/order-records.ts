@@ -212,7 +212,10 @@ export class OrderRecords {
     const help = open('after_service', '退换货', 'Return or refund', `${pages}/after_service`, id)
     const complain = open('complain', '申诉', 'Complain', `${pages}/complain`, id)
     const review = open('comment', '评价', 'Review', `${pages}/order_comment`, id)
-    const confirm = post('do_delivery_verify', '确认收货', 'Confirm receipt', 'do_delivery_verify')
+    const confirm = {
+      ...post('do_delivery_verify', '确认收货', 'Confirm receipt', 'do_delivery_verify'),
+      beforeClass: 'doDeliveryVerify',
+    }
     const parcels =
       module.parcelSheet && place === 'list'
         ? post('logistics', '查看物流', 'Track', 'logistics', 'showModals')

@@ -4,6 +4,7 @@ import type { Id } from '@/records/reply'
 import { openDialog } from '@/runtime/feedback'
 import { usePage } from '@/shell/page'
 import { useTexts } from '@/texts'
+import { failureOf, type Failure } from './LoadFailure.vue'
 
 const t = useTexts('user_order.logistics')
 
@@ -22,25 +23,24 @@ export async function askReceipt(): Promise<boolean> {
 export function useParcels() {
   const page = usePage()
   const orderId = ref<Id>()
-  const state = ref<'loading' | 'ready' | 'failed'>('loading')
-  const message = ref('')
-  const parcels = shallowRef<LogisticsPack[]>([])
+  const failure = shallowRef<Failure>()
+  /** Nothing until they have come. */
+  const parcels = shallowRef<LogisticsPack[]>()
   const index = ref(0)
   /** From the shopper's word until the mall refuses it or the page leaves. */
   const busy = ref(false)
-  const parcel = computed(() => parcels.value[index.value])
+  const parcel = computed(() => parcels.value?.[index.value])
 
   async function load(id: Id): Promise<void> {
     orderId.value = id
-    parcels.value = []
+    parcels.value = undefined
+    failure.value = undefined
     index.value = 0
     busy.value = false
-    state.value = 'loading'
     const reply = await page.post('app.user_order/order_handle/logistics', { id })
     if (id !== orderId.value) return
-    message.value = reply.message
-    state.value = reply.errcode === 0 ? 'ready' : 'failed'
     if (reply.errcode === 0) parcels.value = Object.values(reply.data.data ?? {})
+    else failure.value = failureOf(reply)
   }
 
   async function confirmReceipt(): Promise<void> {
@@ -58,7 +58,7 @@ export function useParcels() {
   }
 
   return {
-    ...{ t, state, message, parcels, index, parcel, busy, load, confirmReceipt },
+    ...{ t, failure, parcels, index, parcel, busy, load, confirmReceipt },
     retry: () => load(orderId.value!),
   }
 }

@@ -1,5 +1,5 @@
-import { ref } from 'vue'
-import { usePagedList, type PagedListOptions } from '@/components/list/paged-list'
+import { ref, shallowRef, watch } from 'vue'
+import { usePagedList, type PagedListOptions, type PagedRows } from '@/components/list/paged-list'
 import type { RouteName, Routes } from '@/records/routes'
 
 export interface TabbedListOptions<R extends RouteName, T, C> {
@@ -9,6 +9,32 @@ export interface TabbedListOptions<R extends RouteName, T, C> {
   fetch: (tab: C) => PagedListOptions<R, T>
   /** The number beside the name of `tab`, from a reply for the tab `asked`; without one the former stays. */
   countOf?: (data: Routes[R], tab: C, asked: C) => number | undefined
+}
+
+/** Whoever comes back to a list finds as many rows as there were, up to this number. */
+const MOST_RENEWED = 100
+
+/** The same list, which starts anew behind the rows on screen: the shopper stays where he was. */
+function steady<T>(list: PagedRows<T>): PagedRows<T> {
+  const rows = shallowRef<T[]>([])
+  let latest = 0
+  let renewing = false
+  const show = () => void (renewing || (rows.value = list.rows.value))
+  watch(list.rows, show, { flush: 'sync' })
+
+  async function reload(clear = false): Promise<void> {
+    const mine = ++latest
+    const wanted = clear ? 0 : Math.min(rows.value.length, MOST_RENEWED)
+    renewing = !clear
+    await list.reload(clear)
+    while (mine === latest && list.status.value === 'more' && list.rows.value.length < wanted)
+      await list.more()
+    if (mine !== latest) return
+    renewing = false
+    show()
+  }
+
+  return { ...list, rows, reload }
 }
 
 /**
@@ -22,9 +48,9 @@ export function useTabbedList<R extends RouteName, T, C>(options: TabbedListOpti
   const tabs = options.tabs.map((code) => {
     const fetch = options.fetch(code)
     const count = ref(0)
-    const list = usePagedList<R, T>({
+    const paged = usePagedList<R, T>({
       ...fetch,
-      params: () => ({ ...fetch.params?.(), total: counted ? 0 : 1 }),
+      params: (page) => ({ ...fetch.params?.(page), total: counted ? 0 : 1 }),
       onData(data, page) {
         if (outdated.has(code)) return
         counted = true
@@ -32,7 +58,7 @@ export function useTabbedList<R extends RouteName, T, C>(options: TabbedListOpti
         fetch.onData?.(data, page)
       },
     })
-    return { code, count, list }
+    return { code, count, list: steady(paged as PagedRows<T>) }
   })
   /** Tabs that start anew when they are next seen. */
   const outdated = new Set<C>(options.tabs)

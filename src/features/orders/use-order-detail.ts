@@ -2,9 +2,9 @@ import { computed, ref, shallowRef } from 'vue'
 import type { OrderLine, OrderOperation, OrderRecord } from '@/records/orders'
 import type { Id } from '@/records/reply'
 import { onPullDown, onShow } from '@/runtime/page'
-import { isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import type { OrderDetailConfig } from './config'
+import { failureOf, type Failure } from './LoadFailure.vue'
 import { useOperations } from './operations'
 import { useRedPacketTiers } from './red-packets'
 
@@ -12,7 +12,7 @@ import { useRedPacketTiers } from './red-packets'
 export function useOrderDetail(config: OrderDetailConfig) {
   const page = usePage()
   const order = shallowRef<OrderRecord>()
-  const failure = shallowRef<{ message: string; canRetry: boolean }>()
+  const failure = shallowRef<Failure>()
   const isTimeUp = ref(false)
   const { tiers, loadTiers } = useRedPacketTiers(config.redPackets)
 
@@ -26,7 +26,7 @@ export function useOrderDetail(config: OrderDetailConfig) {
       failure.value = undefined
       isTimeUp.value = false
     } else if (order.value) page.toast(reply.message)
-    else failure.value = { message: reply.message, canRetry: isUnanswered(reply) }
+    else failure.value = failureOf(reply)
   }
 
   const isPay = (operation: OrderOperation) => operation.btn === 'pay'

@@ -1,0 +1,335 @@
+import { defineComponent, h } from 'vue'
+import { describe, expect, test } from 'vitest'
+import type { MallApp } from '@mall/app'
+import { anyOrder, inState } from '@mall/modules'
+import type { Order } from '@mall/orders'
+import { placeOrder } from '@mall/orders-seed'
+import type { OrderDetailConfig, OrderListConfig } from '@/features/orders/config'
+import OrderDetailPage from '@/features/orders/OrderDetailPage.vue'
+import OrderListPage from '@/features/orders/OrderListPage.vue'
+import type { OrderOperation } from '@/records/orders'
+import { setUpRuntime } from '@/runtime/app'
+import { navigateTo, pressBack } from '@/runtime/stack'
+import { goodsRoute } from '@/shell/goods-route'
+import { prepareTexts } from '@/shell/guards'
+import { LIN, open, until, wait } from './kit'
+
+const LIST = 'pages-account/pages/user_order/order_info/order_list'
+const DETAIL = 'pages-account/pages/user_order/order_info/order_detail'
+const CASHIER = 'pages-account/pages/orderpay/orderpay/payment_list'
+const MINUTE = 60_000
+
+/** The app at a page about orders, and a new order that is not paid. */
+async function openOrders(options: Parameters<typeof open>[1] = {}, path = LIST, goods = [101]) {
+  let shop!: MallApp
+  let order!: Order
+  const query = { id: 0, ...options.query }
+  const app = await open(`/${path}`, {
+    ...{ signedIn: true, ...options, query },
+    mall: (mall) => {
+      shop = mall
+      order = placeOrder(mall.subjects, LIN, goods)
+      query.id = order.id
+      options.mall?.(mall)
+    },
+  })
+  const top = () => app.root.querySelector<HTMLElement>('.page:not([inert])')!
+  /** The card of the order, or the whole page where there is only one. */
+  const card = () =>
+    [...top().querySelectorAll<HTMLElement>('.order-card')].find(
+      (one) => one.offsetWidth && one.innerText.includes(order.lines[0]!.article.name.zh),
+    ) ?? top()
+  return {
+    ...{ ...app, shop, order, top, card },
+    press: async (name: string) => app.tap(await until(() => app.find(name, card()))),
+    shows: (text: string) => until(() => card().innerText.includes(text)),
+    times: (route: string) => app.asked.filter((one) => one.route === route).length,
+    office: (action: string) =>
+      shop.fetch(
+        new Request('https://mall.example/office', {
+          method: 'POST',
+          body: `action=${action}&id=${order.id}`,
+        }),
+      ),
+  }
+}
+
+test('an order is paid late, sent, tracked, received and bought again', async () => {
+  const app = await openOrders({ query: { state: 1 } })
+  app.shop.mall.moveClock(25 * MINUTE)
+  await app.press('立即付款')
+  await app.onPage(CASHIER)
+  await app.tap('余额支付')
+  await app.tap(/^确认支付/)
+  await app.see('请输入支付密码')
+  for (const key of '135790') await app.tap(key)
+  await app.tap(await until(() => app.find('查看订单'), 10_000))
+  await app.onPage(DETAIL)
+  await app.shows('待发货')
+  expect(app.find('立即付款', app.top())).toBeUndefined()
+
+  await app.office('ship')
+  navigateTo(`/${LIST}?state=3`)
+  await app.onPage(LIST)
+  await app.press('查看物流')
+  await app.see('橙风速运')
+  await app.see('已揽收')
+  await app.tap(await until(() => app.top().querySelector<HTMLElement>('.button-submit button')))
+  await app.tap('是')
+  await app.see('收货成功')
+  await app.onPage(DETAIL)
+  await app.shows('待评价')
+
+  await app.press('再次购买')
+  await app.onPage('pages/cart/cart/cart')
+  await app.see(app.order.lines[0]!.article.name.zh)
+})
+
+test('an order that was not paid in time is cancelled before one’s eyes, and its stock is back', async () => {
+  const app = await openOrders({ mall: ({ mall }) => mall.moveClock(30 * MINUTE - 3000) }, DETAIL, [101])
+  const stock = () => app.shop.subjects.catalogue.sku(101, app.order.lines[0]!.spec)!.stock
+  const before = stock()
+  await app.see('剩余')
+  await until(() => app.top().querySelector('.pay.off'))
+  await app.press('立即付款')
+  await app.see('支付超时')
+  expect(app.page()).toBe(DETAIL)
+  await app.shows('已取消')
+  expect(stock()).toBe(before + 1)
+  navigateTo(`/${LIST}`)
+  await app.onPage(LIST)
+  await app.shows('已取消')
+})
+
+describe('what the mall offers', () => {
+  const route = 'app.user_order/order_handle/save_note'
+  const offer = (more: Partial<OrderOperation>): OrderOperation => {
+    return { btn: 'test', name: '试一试', type: 0, url: route, param: {}, ...more }
+  }
+  const withOffer = (more: Partial<OrderOperation>, answer: { errcode: number; message: string }) => {
+    let asked = 0
+    const mall = (shop: MallApp) => {
+      shop.subjects.records.moreOperations.push((order) => [
+        offer({ ...more, param: { ...more.param, id: order.id } }),
+      ])
+      const { fetch } = shop
+      shop.fetch = async (request) => {
+        if (!request.url.endsWith(route)) return fetch(request)
+        asked++
+        await wait(60)
+        return Response.json({ ...answer, data: {} })
+      }
+    }
+    return { mall, asked: () => asked }
+  }
+
+  test.each<[string, Partial<OrderOperation>, number, string, string]>([
+    ['disabled with a reason', { disabled: 1, disabled_msg: '今天不行' }, 0, '今天不行', LIST],
+    ['disabled without one', { disabled: '1' }, 0, '', LIST],
+    ['a page that is disabled', { disabled: 1, type: 1, url: `/${CASHIER}` }, 0, '', LIST],
+    ['a page', { type: 1, url: `/${CASHIER}`, param: { memo: 'a&id=5=ü' } }, 0, '', CASHIER],
+    ['done', {}, 1, '好了', LIST],
+    ['done, with a page’s own next step', { class: 'repurchase' }, 1, '', 'pages/cart/cart/cart'],
+    ['done, with a step that no page has', { class: 'constructor' }, 1, '好了', LIST],
+  ])('%s', async (_, more, posts, message, page) => {
+    const { mall, asked } = withOffer(more, { errcode: 0, message: '好了' })
+    const app = await openOrders({ mall })
+    await app.shows('试一试')
+    const button = app.find('试一试', app.card())!
+    const lists = app.times('app.user_order/order_info/order_list')
+    button.click()
+    button.click()
+    await (message ? app.see(message) : wait(150))
+    await app.onPage(page)
+    expect(asked()).toBe(posts)
+    if (message === '好了') await until(() => app.times('app.user_order/order_info/order_list') > lists)
+    if (more.param) expect(new URLSearchParams(location.search).get('memo')).toBe(more.param.memo)
+  })
+
+  test.each([1, -1])('errcode %i is a refusal', async (errcode) => {
+    const { mall } = withOffer({ class: 'repurchase' }, { errcode, message: '办不到' })
+    const app = await openOrders({ mall })
+    await app.press('试一试')
+    await app.see('办不到')
+    expect(app.page()).toBe(LIST)
+  })
+
+  test('nobody confirms a receipt by one slip of the finger', async () => {
+    const app = await openOrders({
+      mall: ({ subjects }) => {
+        const order = [...subjects.orders.all.values()].at(-1)!
+        subjects.payments.accept(LIN, [order.id])
+        subjects.orders.ship(order)
+      },
+    })
+    await app.press('确认收货')
+    await app.tap('否')
+    expect(app.times('app.user_order/order_handle/do_delivery_verify')).toBe(0)
+    await app.press('确认收货')
+    await app.tap('是')
+    await app.shows('待评价')
+  })
+})
+
+test('unpaid orders are paid together, in the order of ticking', async () => {
+  const app = await openOrders({ query: { state: 1 } }, LIST, [156])
+  await app.shows('待付款')
+  await app.tap('合并支付')
+  await app.see('请选择要支付的订单')
+  const boxes = [...app.top().querySelectorAll<HTMLElement>('.order-card [role=checkbox]')]
+  expect(boxes).toHaveLength(3)
+  const own = app.shop.subjects.orders.ofUser(LIN).filter((order) => order.state === 'unpaid')
+  for (const box of [boxes[2]!, boxes[0]!]) await app.tap(box)
+  const cents = own[0]!.amounts.total + own[2]!.amounts.total
+  expect(app.top().querySelector<HTMLElement>('footer .price')!.innerText).toBe(
+    `¥${(cents / 100).toFixed(2)}`,
+  )
+  await app.tap('合并支付')
+  await app.onPage(CASHIER)
+  expect(new URLSearchParams(location.search).get('id')).toBe(`${own[0]!.id},${own[2]!.id}`)
+})
+
+test('an invoice goes to the address of its order; what is refused stays typed', async () => {
+  const app = await openOrders()
+  await app.shows('是否需要发票')
+  await app.tap(app.card().querySelector<HTMLElement>('[role=switch]')!)
+  const fields = () => [...app.top().querySelectorAll<HTMLInputElement>('input[type=email]')]
+  await until(() => fields().length === 1)
+  const save = 'app.user_order/order_handle/save_note'
+
+  for (const wrong of ['', 'lin@', 'lin orbelle.cn']) {
+    await app.type('请填写邮箱', wrong)
+    await app.press('保存')
+    await app.see('请输入正确的邮箱')
+  }
+  expect(app.times(save)).toBe(0)
+  await app.type('请填写邮箱', 'lin@orbelle.cn')
+  app.trouble(save, 'refused')
+  await app.press('保存')
+  await app.see('refused for a test')
+  expect(fields()[0]!.value).toBe('lin@orbelle.cn')
+
+  // Also after a look at the order.
+  await app.tap(app.card().querySelector<HTMLElement>('h3')!)
+  await app.onPage(DETAIL)
+  pressBack()
+  await app.onPage(LIST)
+  await wait(100)
+  expect(fields()[0]!.value).toBe('lin@orbelle.cn')
+  const lists = app.times('app.user_order/order_info/order_list')
+  await app.press('保存')
+  await app.shows('需要发票,接收邮箱:lin@orbelle.cn')
+  expect(app.order.email).toBe('lin@orbelle.cn')
+  expect(app.times('app.user_order/order_info/order_list')).toBe(lists)
+})
+
+/** The unpaid orders of somebody who has many, newest first, and what the list shows of them. */
+async function openMany(count: number) {
+  const numbers: string[] = []
+  const app = await openOrders({
+    query: { state: 1 },
+    mall: ({ subjects }) => {
+      subjects.catalogue.article(148)!.skus[0]!.stock = 5000
+      const before = subjects.orders.ofUser(LIN).filter((order) => order.state === 'unpaid')
+      const more = Array.from({ length: count - before.length }, () => placeOrder(subjects, LIN, [148]))
+      numbers.push(...[...before, ...more].map((order) => order.sn).reverse())
+    },
+  })
+  const scroller = app.top().querySelector('.page-scroll')!
+  const shown = () =>
+    [...app.top().querySelectorAll('.order-card [role=checkbox]')].map((box) => box.ariaLabel!)
+  await until(() => shown().length)
+  return { ...app, numbers, scroller, shown }
+}
+
+test('hundreds of orders are paged through without a gap or a double while new ones arrive', async () => {
+  const app = await openMany(300)
+  const seen = new Set<string>()
+  await until(() => {
+    const now = app.shown()
+    expect(new Set(now).size).toBe(now.length)
+    if (seen.size % 30 === 0) placeOrder(app.shop.subjects, LIN, [148])
+    for (const sn of now) seen.add(sn)
+    app.scroller.scrollTop = app.scroller.scrollHeight
+    return app.top().querySelector('.load-more')?.textContent === '没有更多数据了'
+  }, 30_000)
+  expect([...seen]).toEqual(app.numbers)
+}, 40_000)
+
+test('who comes back from an order is where he was, among the latest orders', async () => {
+  const app = await openMany(60)
+  await until(() => {
+    app.scroller.scrollTop = app.scroller.scrollHeight
+    return app.shown().length >= 40
+  })
+  const box = () => app.root.querySelector(`[aria-label="${app.numbers[30]}"]`)!
+  box().scrollIntoView({ block: 'center' })
+  const before = box().getBoundingClientRect().top
+  await app.tap(box().closest('article')!.querySelector('h3')!)
+  await app.onPage(DETAIL)
+  const latest = placeOrder(app.shop.subjects, LIN, [148])
+  pressBack()
+  await app.onPage(LIST)
+  await until(() => app.shown().includes(latest.sn))
+  await wait(50)
+  expect(Math.abs(box().getBoundingClientRect().top - before)).toBeLessThan(500)
+})
+
+describe('another way to sell needs a record and nothing more', () => {
+  const texts = {
+    ...{ in_all: 'All ', num_of_goods: ' things', order_price: 'Sum', chose_all: 'Tick all', total: 'Total' },
+    ...{ pay_together: 'Pay all', please_select_pay_orders: 'Tick some', page_title_goods: 'Goods' },
+    ...{ page_title_virtual: 'Virtual', page_title_service: 'Service', nav_list_state_goods_0: 'Every' },
+    ...{ nav_list_state_goods_1: 'Open', nav_list_state_goods_3: 'Sent', nav_list_state_goods_4: 'Rate' },
+  }
+  const account = 'seckill/pages/seckill_account/seckill_account'
+  const list: OrderListConfig = {
+    route: 'app.seckill_user_order/seckill_order_info/order_list',
+    texts,
+    tabs: [0, 1, 3, 4],
+    kinds: ['goods', 'virtual', 'service'],
+    countsByKind: true,
+    detail: `/${account}/order_detail`,
+    payTogether: { module: 'promote' },
+  }
+  const detail: OrderDetailConfig = {
+    route: 'app.seckill_user_order/seckill_order_info/order_info',
+    texts: { order_sn: 'No.', order_time: 'Time', memo: 'Memo', should_pay_price: 'Due', pay_now: 'Pay' },
+    linePage: (line) => goodsRoute(line.goods_id, 'seckill'),
+  }
+
+  test('seckill', async () => {
+    const app = await openOrders({
+      mall: ({ subjects }) => {
+        subjects.registerModule({
+          ...{ name: 'seckill', checkoutAs: 'promote', payAs: 'promote' },
+          routes: { create: 'app.seckill_order/seckill_order/create', list: list.route, info: detail.route },
+          pages: { goods: '', list: '', detail: '' },
+          tabs: { 0: anyOrder, 1: inState('unpaid'), 3: inState('to receive'), 4: inState('to review') },
+          ...{ price: 'price', memberPrice: false, redPacket: 'shopper', payMinutes: 5 },
+        })
+        for (const order of [...subjects.orders.all.values()].slice(-2)) order.module = 'seckill'
+      },
+    })
+    const pages = {
+      order_list: () => h(OrderListPage, { config: list }),
+      order_detail: () => h(OrderDetailPage, { config: detail }),
+    }
+    const page = (path: string) => defineComponent(() => pages[path.split('/').at(-1) as keyof typeof pages])
+    setUpRuntime({
+      load: (path) => async () => page(path),
+      notBuilt: async () => page(''),
+      prepare: prepareTexts,
+    })
+    navigateTo(`/${account}/order_list?state=1`)
+    await app.see('Open(2)')
+    expect(app.find(/发票|invoice/, app.top())).toBeUndefined()
+    await app.tap('Tick all')
+    await app.tap('Pay all')
+    await until(() => location.search.startsWith('?module=promote&id='))
+    pressBack()
+    await app.tap(await until(() => app.card().querySelector<HTMLElement>('h3')))
+    await app.see('Due')
+    await app.see('剩余')
+  })
+})

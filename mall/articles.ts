@@ -11,6 +11,8 @@ export interface Article {
   /** A picture for each language. */
   image: Words
   cate: 'notice' | 'shopping' | 'after'
+  /** The emoji that stands for it. */
+  thing: string
 }
 
 const article = (id: number, cate: Article['cate'], thing: string, title: Words, text: Words): Article => {
@@ -18,6 +20,7 @@ const article = (id: number, cate: Article['cate'], thing: string, title: Words,
   return {
     id,
     cate,
+    thing,
     title,
     text: w(`<p>${text.zh}</p>`, `<p>${text.en}</p>`),
     image: w(bannerPicture({ title: title.zh, ...look }), bannerPicture({ title: title.en, ...look })),

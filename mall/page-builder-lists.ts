@@ -7,7 +7,7 @@ import { menu, menuPage } from './composed/menu'
 import type { Call, Mall } from './core'
 import { goodsCard, leastPrice } from './goods-records'
 import { percentOf, yuan } from './money'
-import { facePicture, iconPicture, storePicture } from './pictures'
+import { bannerPicture, facePicture, goodsPicture, iconPicture, storePicture } from './pictures'
 import { regionIn } from './regions'
 import { searchGoods } from './search'
 import type { Store, Stores } from './stores'
@@ -54,10 +54,15 @@ export function pageBuilderListRoutes(mall: Mall, catalogue: Catalogue, stores: 
       articles.filter((article) => article.cate === cate),
       call.page(),
     )
-    const row = (article: (typeof articles)[number]) => ({
-      id: article.id,
-      title: call.say(article.title),
-      image: picture(call, call.say(article.image)),
+    const row = ({ id, title, thing }: (typeof articles)[number], i: number) => ({
+      id,
+      title: call.say(title),
+      image: picture(
+        call,
+        i
+          ? goodsPicture(thing, { ground: id % 6 })
+          : bannerPicture({ title: '', things: [thing], height: 320 }),
+      ),
     })
     return { data: { ...page, data: page.data.map(row) } }
   })

@@ -392,6 +392,7 @@ function lists(write: Composer): DiyComponent[] {
         ...{
           ...cells,
           format: '4',
+          y_up_outerpadding: 8,
           showstar: 1,
           showsalecount: 1,
           showdistance: 1,

@@ -1,7 +1,8 @@
 import type { TakeoutStore } from '@/records/takeout'
 
-/** What a store says about its delivery. `asked` stands between the word for it and the free delivery. */
+/** What a store says about its delivery. */
 export interface DeliveryLine {
+  /** The price is named as the least that an order must come to. */
   least: boolean
   price: string
   free: boolean

@@ -119,7 +119,9 @@ test('where a search leads depends on where it comes from', async () => {
 test('each order keeps its direction while another one is in use', async () => {
   const app = await openAt(LIST)
   for (const order of ['价格', '价格', '销量', '价格', '价格']) await app.sort(order)
-  expect(app.searches().map((search) => search.order_by_type)).toEqual(['0', '2', '3', '1', '3', '2'])
+  // The second page may be on its way before the next tap.
+  const started = app.searches().filter((search) => search.page === '1')
+  expect(started.map((search) => search.order_by_type)).toEqual(['0', '2', '3', '1', '3', '2'])
 })
 
 test('a late answer for earlier filters never replaces the newer one', async () => {

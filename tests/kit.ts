@@ -2,9 +2,12 @@ import { onTestFinished } from 'vitest'
 import { createMall, type MallApp } from '@mall/app'
 import { phone } from '@/phone'
 import { historySettled } from '@/runtime/address'
+import { reading } from '@/runtime/feedback'
 import { buildUrl, type QueryValue } from '@/runtime/url'
 import { setTransport } from '@/shell/http'
 import { startApp } from '@/start-app'
+
+reading.ms = 300
 
 /** The ready user of the sample mall. */
 export const LIN = 10086

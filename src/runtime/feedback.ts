@@ -36,10 +36,13 @@ let count = 0
 let toastTimer: ReturnType<typeof setTimeout> | undefined
 let loadingPage: Page | undefined
 
-export function showToast(text: string, ms = 2000): void {
+/** How long a message can be read; what follows it waits as long. Tests read faster than people. */
+export const reading = { ms: 2000 }
+
+export function showToast(text: string): void {
   clearTimeout(toastTimer)
   feedback.toast = { text, id: ++count }
-  if (text) toastTimer = setTimeout(() => (feedback.toast = { text: '', id: ++count }), ms)
+  if (text) toastTimer = setTimeout(() => (feedback.toast = { text: '', id: ++count }), reading.ms)
 }
 
 /** The sign stays until `endLoading`, or until the page that asked for it is gone. */

@@ -1,19 +1,17 @@
-import { endLoading, showToast, startLoading } from '@/runtime/feedback'
+import { endLoading, reading, showToast, startLoading } from '@/runtime/feedback'
 import { topPage } from '@/runtime/stack'
 import { lang } from '@/texts'
 import { post } from './http'
 import { getToken } from './session'
 
-const TOAST_MS = 2000
-
 /** Shows a short message. `then` follows when it has been read, if the user is still on the page. */
 export function toast(text: string, then?: () => void): void {
-  showToast(text, TOAST_MS)
+  showToast(text)
   if (!then) return
   const page = topPage()
   setTimeout(() => {
     if (page === topPage() && !page?.gone) then()
-  }, TOAST_MS)
+  }, reading.ms)
 }
 
 export function showLoading(title = lang('common.base.loading')): void {

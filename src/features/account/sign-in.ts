@@ -1,5 +1,6 @@
 import { phone } from '@/phone'
 import type { SignedIn } from '@/records/user'
+import { reading } from '@/runtime/feedback'
 import { renewPagesBeneath } from '@/runtime/stack'
 import { loginSuccess } from '@/shell/guards'
 import { usePage } from '@/shell/page'
@@ -16,7 +17,6 @@ import {
 } from './account-form'
 
 export const PASSWORD_PAGE = '/pages-other/pages/account/pwd-login/pwd-login'
-export const READ_MS = 2000
 
 export const inviteCode = () => phone.storage.get<string>('invite_code') ?? ''
 
@@ -66,7 +66,7 @@ export function useLeaveSignIn() {
   const page = usePage()
   return (message: string): void => {
     page.toast(message)
-    page.after(READ_MS, loginSuccess)
+    page.after(reading.ms, loginSuccess)
   }
 }
 

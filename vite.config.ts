@@ -35,6 +35,25 @@ const lightVantIcons: Plugin = {
     source.endsWith('icon/index.css') ? at('./src/components/vant-icons.css') : undefined,
 }
 
+/** The texts of most people are fetched beside the app, not after it. */
+const textsAhead: Plugin = {
+  name: 'texts-ahead',
+  apply: 'build',
+  transformIndexHtml: {
+    order: 'post',
+    handler: (_, { bundle = {} }) =>
+      Object.values(bundle)
+        .filter(
+          (file) => file.type === 'chunk' && /texts\/zh\/(common|index)\.ts$/.test(file.facadeModuleId ?? ''),
+        )
+        .map(({ fileName }) => ({
+          tag: 'link',
+          attrs: { rel: 'modulepreload', crossorigin: true, href: `/h5/${fileName}` },
+          injectTo: 'head' as const,
+        })),
+  },
+}
+
 export const shared = {
   resolve: { alias: { '@mall': at('./mall'), '@': at('./src') } },
   css: { postcss: { plugins: [widths] } },
@@ -49,6 +68,6 @@ export const shared = {
 export default defineConfig({
   ...shared,
   base: '/h5/',
-  plugins: [...shared.plugins, sampleMall(), contentPolicy()],
+  plugins: [...shared.plugins, sampleMall(), contentPolicy(), textsAhead],
   build: { target: 'es2022', modulePreload: { polyfill: false } },
 })

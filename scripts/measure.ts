@@ -22,6 +22,8 @@ async function phone(browser: Browser, slower = 1): Promise<Page> {
     hasTouch: true,
     isMobile: true,
     locale: 'zh-CN',
+    // The readings ask the page questions as scripts.
+    bypassCSP: true,
   })
   const page = await context.newPage()
   if (slower > 1) {
@@ -38,9 +40,57 @@ async function firstLoad(browser: Browser, base: string): Promise<void> {
     if (response.url().endsWith('.js')) scripts.push(response.body().then((body) => gzipSync(body).length))
   })
   await page.goto(`${base}/h5/`, { waitUntil: 'networkidle' })
+  // What the home fetches after its first screen counts, too.
+  await page.waitForTimeout(3000)
   const bytes = (await Promise.all(scripts)).reduce((sum, size) => sum + size, 0)
   note('JavaScript of the home tab, gzipped', `${(bytes / 1024).toFixed(1)} KB`, '110 KB')
   await page.context().close()
+}
+
+/** Pictures of the first screen, above the tab bar: a page has its content when they are there. */
+const firstPictures = () =>
+  [...document.images].filter((image) => {
+    const box = image.getBoundingClientRect()
+    const middle = box.left + box.width / 2
+    return box.width > 0 && box.top < innerHeight - 60 && box.bottom > 0 && middle > 0 && middle < innerWidth
+  })
+
+async function contentTime(browser: Browser, address: string, pictures: number): Promise<number> {
+  const page = await phone(browser, 4)
+  await page.goto(address, { waitUntil: 'commit' })
+  const time = await page.waitForFunction(
+    `(${firstPictures})().filter((image) => image.naturalWidth).length >= ${pictures} && performance.now()`,
+    undefined,
+    { polling: 'raf' },
+  )
+  const taken = Number(await time.jsonValue())
+  await page.context().close()
+  return taken
+}
+
+async function homeContent(browser: Browser, base: string): Promise<void> {
+  const page = await phone(browser)
+  await page.goto(`${base}/h5/`, { waitUntil: 'networkidle' })
+  // While a banner turns there are two: the fewest pictures are those of a page at rest.
+  for (let i = 0; i < 12; i++) {
+    await page.waitForTimeout(200)
+    const pictures = (await page.evaluate(`(${firstPictures})().map(({ src, width, height }) =>
+      '<img src="' + src.replaceAll('&', '&amp;') + '" width="' + width + '" height="' + height + '">').join('')`)) as string
+    if (!plainPage || pictures.length < plainPage.length) plainPage = pictures
+  }
+  await page.context().close()
+  const pictures = plainPage.split('<img').length - 1
+  const times = { app: [] as number[], plain: [] as number[] }
+  for (let i = 0; i < 7; i++) {
+    times.app.push(await contentTime(browser, `${base}/h5/`, pictures))
+    times.plain.push(await contentTime(browser, `${base}/plain`, pictures))
+  }
+  const [app, plain] = [median(times.app), median(times.plain)]
+  note(
+    `Home tab with its ${pictures} pictures, CPU 4 times slower`,
+    `${ms(app)}, ${(app / plain).toFixed(2)} times a plain page (${ms(plain)})`,
+    '1.5 times',
+  )
 }
 
 async function nextPage(browser: Browser, base: string): Promise<void> {
@@ -95,10 +145,19 @@ async function manyPages(browser: Browser, base: string): Promise<void> {
 }
 
 execFileSync('npx', ['vite', 'build', '--logLevel', 'warn'], { stdio: 'inherit' })
-const server = await serveApp(0, createMall(nodeSurroundings).fetch)
+const mall = createMall(nodeSurroundings)
+/** The home's first pictures and nothing else. */
+let plainPage = ''
+const server = await serveApp(0, async (request) =>
+  request.url.endsWith('/plain')
+    ? new Response(`<!doctype html><meta name="viewport" content="width=device-width">${plainPage}`, {
+        headers: { 'content-type': 'text/html' },
+      })
+    : mall.fetch(request),
+)
 const browser = await chromium.launch({ executablePath: needBrowser() })
 try {
-  for (const measure of [firstLoad, nextPage, manyPages]) await measure(browser, server.url)
+  for (const measure of [firstLoad, homeContent, nextPage, manyPages]) await measure(browser, server.url)
   console.table(results)
 } finally {
   await browser.close()

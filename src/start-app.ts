@@ -1,6 +1,7 @@
 import { createApp, nextTick, type Component } from 'vue'
 import App from './App.vue'
 import { askAhead } from '@/features/page-builder/ahead'
+import Home from '@/packages/pages/index/home/home.vue'
 import { closeSheet, phone, setPhoneServer } from '@/phone'
 import { presentEntry } from '@/runtime/address'
 import { fetchAhead, resetTabBar, setUpRuntime } from '@/runtime/app'
@@ -13,15 +14,18 @@ import { apiurl, resetHttp } from '@/shell/http'
 import { launch, show, stopListening } from '@/shell/start'
 
 /** A page's file lies at its page path; each is fetched when the page is first opened. */
-const pageFiles = import.meta.glob<Component>(['./packages/pages/**/*.vue', './packages/*/pages/**/*.vue'], {
-  import: 'default',
-})
+const pageFiles = import.meta.glob<Component>(
+  ['./packages/pages/**/*.vue', './packages/*/pages/**/*.vue', '!./packages/pages/index/home/home.vue'],
+  { import: 'default' },
+)
 
 const linkOnly = ['sess_id', 'sess_expire', 'auth_token']
 
 function pageLoader(path: string): (() => Promise<Component>) | undefined {
   if (import.meta.env.DEV && path === widgetsPath)
     return () => import('./dev/Widgets.vue').then((file) => file.default)
+  // Most people start at the home: it comes with the app itself.
+  if (path === homePath) return () => Promise.resolve(Home)
   return pageFiles[`./packages/${path}.vue`]
 }
 
@@ -35,9 +39,10 @@ export async function startApp(root: Element): Promise<() => void> {
   const { address, pages } = presentEntry()
   // The first page's file comes along with the texts.
   const firstPage = readUrl(address).path.slice(1) || homePath
+  const described = askAhead(firstPage)
   fetchAhead(firstPage)
-  askAhead(firstPage)
   await launch()
+  await described
 
   openFirstPages(address, pages)
   const first = topPage()!

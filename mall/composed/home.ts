@@ -3,6 +3,7 @@ import { goodsPage } from './goods-page'
 import { categoryPage, menu, menuPage } from './menu'
 import { yuan } from '../money'
 import { leastPrice } from '../goods-records'
+import type { Source } from '../catalogue'
 import type { ComposedPage, Composer } from './composer'
 
 function banners(write: Composer) {
@@ -47,15 +48,13 @@ function banners(write: Composer) {
   )
 }
 
-/** Today's seckill goods with their prices. */
-function seckill(write: Composer) {
-  const goods = [...write.catalogue.articles.values()]
-    .filter(({ source }) => source === 'seckill')
-    .slice(0, 4)
+/** Some goods of a module with their prices. */
+function offers(write: Composer, module: Source, title: string) {
+  const goods = [...write.catalogue.articles.values()].filter(({ source }) => source === module).slice(0, 4)
   return write.widget(
     'baseGridView',
     {
-      title: write.say('限时秒杀 · 每天十点', 'Seckill · daily at ten'),
+      title,
       line_num: 4,
       imglist: goods.map((article) => ({
         src: write.picture(article.image),
@@ -157,10 +156,11 @@ export const home: ComposedPage = (write) => ({
           ...{ fcolor: '#444', direction: 'vertical', autoplay: 1 },
         },
       ),
-      seckill(write),
+      offers(write, 'seckill', write.say('限时秒杀 · 每天十点', 'Seckill · daily at ten')),
+      strip(write),
+      offers(write, 'pintuan', write.say('拼着买更便宜', 'Cheaper in a group')),
     ],
     [
-      strip(write),
       ...places(write),
       write.widget(
         'shopGoodsTab',

@@ -33,6 +33,8 @@ export type Params = Record<string, unknown>
 export interface PostOptions {
   /** Told when the mall says that the user is not signed in. */
   onSignedOut?: () => void
+  /** Goes out beside the application info, not after it: for what the mall tells anybody. */
+  early?: boolean
 }
 
 const TIMEOUT_MS = 10_000
@@ -151,7 +153,7 @@ export async function post<R extends RouteName>(
   params: Params = {},
   options: PostOptions = {},
 ): Promise<ApiReply<Routes[R]>> {
-  if (!store.inited && !route.includes('/init')) {
+  if (!store.inited && !options.early && !route.includes('/init')) {
     const ready = await ensureInit()
     if (ready.errcode !== 0) return ready as ApiReply<Routes[R]>
   }

@@ -25,11 +25,14 @@ export async function launch(): Promise<void> {
 }
 
 let listening: (() => void)[] = []
+let areasTimer: ReturnType<typeof setTimeout> | undefined
 
 /** Each time the app comes to the front. `query` is that of the link that opened it. */
 export function show(query: Query): void {
   takeFromLink(query)
-  void loadAreas()
+  // The tree is large, and nobody needs it for the first screen.
+  clearTimeout(areasTimer)
+  areasTimer = setTimeout(() => void loadAreas(), 1000)
   if (!listening.length) {
     const openLink = () => checkArguments(phone.device.launchArguments())
     listening = [
@@ -76,6 +79,7 @@ export function clearApiCache(showToast = true): void {
 }
 
 export function stopListening(): void {
+  clearTimeout(areasTimer)
   for (const stop of listening) stop()
   listening = []
 }

@@ -62,8 +62,9 @@ export function useDiyHost(config: DiyHostConfig) {
 
   async function ask(part: number): Promise<ApiReply<DiyPageReply>> {
     const params = { ...config.params, page: part }
-    const ahead = part === 1 && takeAhead(config.route)
-    if (ahead) return page.whileOpen(ahead)
+    const answer = early && (await page.whileOpen(early))
+    early = undefined
+    if (answer) return answer
     return config.cached ? page.postCache(config.route, params) : page.post(config.route, params)
   }
 
@@ -162,9 +163,17 @@ export function useDiyHost(config: DiyHostConfig) {
     await page.setBasePanel()
     if (surroundings) void get_msg_count().then((count) => (parentData.redDotHide = !count))
     if (first === 'restart') await restart()
+    else if (isReady) page.after(AHEAD_MS, () => void fill())
     else if (parts < total) await begin()
     else await signal()
+    isReady = false
   }
+
+  // The first part may be there before the page is: then nothing has to stand in for it.
+  const ahead = takeAhead(config.route)
+  let isReady = Boolean(ahead?.data)
+  let early = isReady ? undefined : ahead?.answer
+  if (ahead?.data) show(ahead.data, readComponents(ahead.data.diy_page?.components), 1)
 
   const stored = useStoredPlaces()
   if (surroundings) {

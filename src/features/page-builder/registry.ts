@@ -1,12 +1,14 @@
 import { shallowReactive, type Component } from 'vue'
+import * as front from './groups/front'
 
 /**
  * Every widget of composed pages by the name that the mall gives it. Widgets of one file come together, when a
- * page needs the first of them. Each takes `com`, its description, and `diyparentdata`, what its page tells it.
+ * page needs the first of them; those that homes begin with are there from the start. Each takes `com`, its description, and `diyparentdata`, what its page tells it.
  */
 const groups = {
-  front: () => import('./groups/front'),
+  front: () => Promise.resolve(front),
   texts: () => import('./groups/texts'),
+  rich: () => import('./groups/rich'),
   extras: () => import('./groups/extras'),
   user: () => import('./groups/user'),
   lists: () => import('./lists/widgets'),
@@ -23,7 +25,7 @@ const widgets: Record<string, [group: keyof typeof groups, widget: string]> = {
 
   baseText: ['texts', 'BaseText'],
   baseNav: ['texts', 'BaseNav'],
-  baseRichText: ['texts', 'BaseRichText'],
+  baseRichText: ['rich', 'BaseRichText'],
   baseButton: ['texts', 'BaseButton'],
   baseSeparator: ['texts', 'BaseSeparator'],
   shopKeyword: ['texts', 'ShopKeyword'],

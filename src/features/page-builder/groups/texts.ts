@@ -1,6 +1,5 @@
 export { default as BaseButton } from '../base/BaseButton.vue'
 export { default as BaseNav } from '../base/BaseNav.vue'
-export { default as BaseRichText } from '../base/BaseRichText.vue'
 export { default as BaseSeparator } from '../base/BaseSeparator.vue'
 export { default as BaseText } from '../base/BaseText.vue'
 export { default as ShopKeyword } from '../shop/ShopKeyword.vue'

@@ -1,0 +1,1 @@
+export { default as BaseRichText } from '../base/BaseRichText.vue'

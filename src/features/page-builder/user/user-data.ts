@@ -42,16 +42,18 @@ export function countKey({ link }: UserEntry): string {
 export function useEntryCounts() {
   const page = usePage()
   return async (entries: UserEntry[] = []): Promise<void> => {
-    if (!getToken()) {
-      for (const entry of entries) entry.num = 0
-      return
-    }
-    if (!entries.some((entry) => isOn(entry.hasCount) && isOn(entry.showBadge))) return
-    const reply = await page.post('app.diy_page/page/user_center_count', { list: JSON.stringify(entries) })
-    if (reply.errcode !== 0) return
-    for (const [key, num] of Object.entries(reply.data.data ?? {})) {
-      const entry = entries.find((one) => countKey(one) === key)
-      if (entry) entry.num = num
+    const wanted = entries.some((entry) => isOn(entry.hasCount) && isOn(entry.showBadge))
+    const reply =
+      getToken() && wanted
+        ? await page.post('app.diy_page/page/user_center_count', { list: JSON.stringify(entries) })
+        : undefined
+    // The answer may be that nobody is signed in any more.
+    if (!getToken()) for (const entry of entries) entry.num = 0
+    else if (reply?.errcode === 0) {
+      for (const [key, num] of Object.entries(reply.data.data ?? {})) {
+        const entry = entries.find((one) => countKey(one) === key)
+        if (entry) entry.num = num
+      }
     }
   }
 }

@@ -1,0 +1,220 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { phone, replacePhone } from '@/phone'
+import { pageTable } from '@/runtime/page-table'
+import { topPage } from '@/runtime/stack'
+import type { DiyComponent } from '@/records/page-builder'
+import { widgetNames } from '@/features/page-builder/registry'
+import { open, until, wait } from './kit'
+
+const custom = '/pages-account/pages/diy_page/diy_page/diy_page'
+const homeRoute = 'app.diy_page/page/load_home'
+
+const com = (name: string, data: object = {}, style: object = {}, id = name): DiyComponent => ({
+  name,
+  id,
+  data: { ...data },
+  style: { ...style },
+})
+
+/** Opens the custom page with these components, one list a part. */
+function openWith(parts: unknown[][], options: Parameters<typeof open>[1] = {}) {
+  return open(custom, {
+    query: { id: 7 },
+    ...options,
+    mall: (shop) => {
+      shop.mall.on('app.diy_page/page/load', (call) => ({
+        id: 7,
+        title: '测试页',
+        color: '#ffffff',
+        bgcolor: '#336699',
+        diy_page: { components: (parts[call.page() - 1] ?? []) as DiyComponent[] },
+        page: { page: call.page(), total_page: parts.length },
+      }))
+      options.mall?.(shop)
+    },
+  })
+}
+
+test('the composed home shows, and what it links to exists', async () => {
+  const app = await open()
+  await app.see('搜索商品')
+  await app.see('限时秒杀 · 每天十点')
+  await app.see('新会员首单立减 10 元，全场包邮')
+
+  const pages = await Promise.all(
+    [homeRoute, 'app.diy_page/page/load_user_center', 'app.diy_page/page/load'].flatMap((route) =>
+      [1, 2, 3].map((page) => app.mall.answer(route, { page: String(page), id: '1' }, 'http://mall')),
+    ),
+  )
+  const text = JSON.stringify(pages.map((reply) => reply.data))
+  const links = [...text.matchAll(/"fullUrl":"\/([^"?]+)/g)].map((match) => match[1]!)
+  expect(links.length).toBeGreaterThan(80)
+  expect([...new Set(links)].filter((path) => !pageTable.has(path))).toEqual([])
+  // The page with all widgets leaves none out.
+  expect(widgetNames.filter((name) => !text.includes(`"name":"${name}"`))).toEqual([])
+})
+
+test('bad components leave the rest of the page alone, and nothing in them runs', async () => {
+  const script = '<img src="/none.png" onerror="window.ran = 1"><script>window.ran = 1</script><b>粗体</b>'
+  const app = await openWith([
+    [
+      com('baseText', { content: '第一行' }),
+      null,
+      com('baseNoSuchThing'),
+      { name: 'constructor', id: 'x' },
+      { name: 'shopNav', id: 'nav' },
+      { name: 'baseImageBanner', id: 'banner', data: { imglist: [null] } },
+      com('baseText', { content: script }),
+      com(
+        'baseText',
+        { content: '很大' },
+        { size: '99999', padding: 'none; position: fixed', color: '}' },
+        'big',
+      ),
+      com('baseRichText', { content: script }, {}, 'rich'),
+      com('baseButton', { content: '没有链接' }),
+      com('baseText', { content: '最后一行' }, {}, 'last'),
+    ],
+  ])
+  await app.see('第一行')
+  await app.see('最后一行')
+  await until(() => app.root.querySelectorAll('.rich-text b').length === 2)
+  expect(getComputedStyle(await app.see('很大')).fontSize).toBe(
+    getComputedStyle(await app.see('第一行')).fontSize,
+  )
+  await app.tap('没有链接')
+  await wait(50)
+  expect((window as { ran?: number }).ran).toBeUndefined()
+  expect(app.root.querySelector('.transit script, .transit [onerror]')).toBeNull()
+})
+
+test('a page comes part by part: each once, in order, and never past the last', async () => {
+  const tall = (n: number) => com('baseText', { content: `第 ${n} 部分` }, { padding: 300 }, `part${n}`)
+  const app = await openWith([[tall(1), tall(11)], [tall(2)], [tall(3)]])
+  await app.see('第 1 部分')
+  app.trouble('app.diy_page/page/load', 'down')
+  const scroller =
+    app.root.querySelectorAll('.page-scroll')[app.root.querySelectorAll('.page-scroll').length - 1]!
+  const asked = () =>
+    app.asked.filter(({ route }) => route === 'app.diy_page/page/load').map(({ form }) => form.get('page'))
+  for (let top = 1; top < 20; top++) {
+    scroller.scrollTop = top * 20
+    await wait(30)
+  }
+  await app.see('第 3 部分')
+  // The second part was lost on the way once, and asked for again.
+  expect(asked()).toEqual(['1', '2', '2', '3'])
+  const texts = [...app.root.querySelectorAll('.transit')].map((one) => one.textContent?.trim())
+  expect(texts).toEqual(['第 1 部分', '第 11 部分', '第 2 部分', '第 3 部分'])
+})
+
+test('without a composed home the app shows its own, and the composed one again when there is one', async () => {
+  let pages: { offered: boolean } | undefined
+  const app = await open('/pages/index/home/home', {
+    mall: ({ subjects }) => {
+      pages = subjects.pages
+      pages.offered = false
+    },
+  })
+  await app.see('热门商品')
+  await app.see('推荐商品')
+  await app.see('新会员首单立减 10 元，全场包邮')
+  pages!.offered = true
+  await app.tap('分类')
+  await app.tap('首页')
+  await app.see('限时秒杀 · 每天十点')
+  await app.gone('热门商品')
+})
+
+test('a home that could not be reached offers another try, and keeps what it shows later on', async () => {
+  const app = await open('/pages/index/home/home', {
+    mall: ({ mall }) => {
+      const answer = mall.answer.bind(mall)
+      let lost = 0
+      mall.answer = (route, ...rest) => {
+        if (route === homeRoute && lost++ < 2) throw new Error('down for a test')
+        return answer(route, ...rest)
+      }
+    },
+  })
+  await app.tap('重试')
+  await app.see('限时秒杀 · 每天十点')
+  app.trouble('*', 'down', 99)
+  await app.tap('分类')
+  await app.tap('首页')
+  await wait(300)
+  await app.see('限时秒杀 · 每天十点')
+})
+
+test('the user centre tells what is the user’s, and nothing once he has gone', async () => {
+  const app = await open('/pages/account/index/index', { signedIn: true })
+  await app.see('林小满')
+  await app.see('138****8000')
+  await app.see('2676.00')
+  expect(app.asked.filter(({ route }) => route === 'app.user/account_manage/get_user').length).toBeLessThan(3)
+  app.mall.signOutUser(10086)
+  await app.tap('分类')
+  await app.tap('账户')
+  await app.see('点击去登录')
+  await app.gone('2676.00')
+})
+
+test('one count that fails does not empty the app’s own user centre', async () => {
+  const app = await open('/pages/account/index/index', {
+    signedIn: true,
+    mall: ({ subjects }) => void (subjects.pages.offered = false),
+  })
+  app.trouble('app.user_seller_balance/user_seller_balance/total_balance', 'refused', 9)
+  await app.see('林小满')
+  await app.see('¥2676.00')
+  await app.see('拼团订单')
+  await app.see('商户入驻')
+})
+
+test('an advert that was closed stays away for the run, one for each visit comes back', async () => {
+  const advert = (id: string, showType: number) =>
+    com('basePopupAD', { img: { src: '/app/static/logo.png' }, showType }, { width: 200, height: 200 }, id)
+  const app = await openWith(
+    [[com('baseText', { content: '内容' }), advert('once', 1), advert('always', 2)]],
+    {
+      stored: { basePopupAD: 'no list' },
+    },
+  )
+  const adverts = () =>
+    [...app.root.querySelectorAll<HTMLElement>('.advert')].filter((one) => one.offsetParent)
+  await until(() => adverts().length === 2)
+  for (const button of app.root.querySelectorAll<HTMLElement>('.advert .close')) button.click()
+  await until(() => !adverts().length)
+  expect(phone.storage.get('basePopupAD')).toEqual(['once', 'always'])
+  topPage()!.hide()
+  topPage()!.show()
+  await until(() => adverts().length === 1)
+})
+
+test.each([
+  { arrives: true, says: '更新成功' },
+  { arrives: false, says: '更新失败' },
+])('a newer app covers the page while it is fetched: $says', async ({ arrives, says }) => {
+  let finish = () => {}
+  let restarts = 0
+  const download = () =>
+    new Promise<Awaited<ReturnType<typeof phone.files.download>>>((resolve) => {
+      finish = () => resolve(arrives ? { ok: true, file: new Blob(['x']) } : { ok: false, reason: 'failed' })
+    })
+  onTestFinished(
+    replacePhone({
+      files: { download },
+      update: { install: async () => ({ ok: true }), restart: () => void restarts++ },
+    }),
+  )
+  const app = await open('/pages/index/home/home', {
+    mall: ({ subjects }) => void (subjects.updates.offered = 'wgt'),
+  })
+  await app.see('正在下载安装包')
+  expect(app.find('分类')).toBeUndefined()
+  finish()
+  await app.see(says)
+  await app.see('分类')
+  await wait(2100)
+  expect(restarts).toBe(arrives ? 1 : 0)
+})

@@ -14,8 +14,8 @@ const link = (goodsId: number): RouteConfig => {
   return { type: 'app', route: url, url }
 }
 
-const banner = (goods: number, thing: string, tone: Tone, title: Words, text: Words) => {
-  const look = { things: [thing], tone, height: 260 }
+const banner = (goods: number, thing: string, tone: Tone, title: Words, text: Words, height = 260) => {
+  const look = { things: [thing], tone, height }
   return {
     goods,
     picture: {
@@ -62,6 +62,7 @@ const onHome: Place = {
       'red',
       { zh: '周末生鲜节', en: 'Fresh weekend' },
       { zh: '产地直发，满99减20', en: 'From the farm, 20 off 99' },
+      360,
     ),
     banner(
       121,
@@ -69,6 +70,7 @@ const onHome: Place = {
       'violet',
       { zh: '安静一点', en: 'Some quiet' },
       { zh: '降噪耳机直降', en: 'Headphones for less' },
+      360,
     ),
   ],
   topics: afterPayment.topics,

@@ -6,6 +6,10 @@ export function px(size: unknown): string | undefined {
   return Number.isFinite(number) && Math.abs(number) <= 2000 ? `${number}px` : undefined
 }
 
+export function percent(value: unknown): string | undefined {
+  return value === undefined || value === '' ? undefined : `${Number(value) || 0}%`
+}
+
 /** Space on the sides of a box; what is missing is 0. */
 export function space(...sides: unknown[]): string {
   return sides.map((side) => px(side) ?? '0').join(' ')

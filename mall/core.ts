@@ -125,6 +125,11 @@ export class Mall {
     this.chores.push(chore)
   }
 
+  /** Does what is due by the clock. */
+  catchUp(): void {
+    for (const chore of this.chores) chore()
+  }
+
   /** The mall's time in ms; `moveClock` lets deadlines pass without waiting. */
   now(): number {
     return Date.now() + this.shift
@@ -159,7 +164,7 @@ export class Mall {
   }
 
   async answer(route: string, form: Form, origin: string): Promise<ApiReply> {
-    for (const chore of this.chores) chore()
+    this.catchUp()
     const text = (name: string) => (typeof form[name] === 'string' ? form[name] : '')
     const sessId = text('sess_id') || randomText()
     const call = new Call(this, form, origin, this.userOf(text('token')), sessId)

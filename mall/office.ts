@@ -1,5 +1,5 @@
 import type { Hono } from 'hono'
-import { html } from 'hono/html'
+import { html, raw } from 'hono/html'
 import type { Catalogue } from './catalogue'
 import { type Mall, refuse, Refusal } from './core'
 import { type Form, readForm } from './form'
@@ -35,21 +35,48 @@ export class Office {
   }
 }
 
-/** A button that runs an action of its section with some fields. */
-export function button(action: string, label: string, fields: Record<string, string | number> = {}): Html {
+/**
+ * A button that runs an action of its section with some fields. What carries their `id` as its own is in sight
+ * again afterwards.
+ */
+export function button(
+  action: string,
+  label: string,
+  fields: Record<string, string | number> = {},
+  weight: 'main' | 'quiet' = 'main',
+): Html {
   const hidden = Object.entries(fields).map(
     ([name, value]) => html`<input type="hidden" name="${name}" value="${value}" />`,
   )
   return html`<form method="post">
-    <input type="hidden" name="action" value="${action}" />${hidden}<button>${label}</button>
+    <input type="hidden" name="action" value="${action}" />${hidden}<button class="${weight}">
+      ${label}
+    </button>
   </form>`
 }
 
-const style = `*{box-sizing:border-box}body{margin:0 auto;max-width:760px;padding:16px;background:#f5f5f7;color:#222;font:15px/1.5 system-ui,sans-serif}
-h1{font-size:22px;margin:4px 0 12px}h2{font-size:17px;margin:0 0 8px}section{background:#fff;border-radius:12px;padding:14px;margin:0 0 10px}
-form{display:inline-block;margin:0 8px 8px 0}button{min-height:40px;padding:0 16px;border:0;border-radius:20px;background:#f6375b;color:#fff;font:inherit}
-.row{display:flex;flex-wrap:wrap;gap:8px;align-items:center;padding:8px 0;border-top:1px solid #f0f0f0}.row>:first-child{flex:1 1 220px}
-.said{background:#fff3d6}p{margin:0 0 8px}`
+const style = `*{box-sizing:border-box}
+body{margin:0 auto;max-width:760px;padding:12px;background:#f5f5f7;color:#222;font:15px/1.5 system-ui,sans-serif}
+h1{font-size:22px;margin:4px 4px 12px}
+h2{font-size:17px;margin:0 0 8px}
+nav{display:flex;gap:20px;margin:0 0 4px;overflow-x:auto;white-space:nowrap}
+nav a{padding:8px 4px;color:#d9264a}
+section{margin:0 0 10px;padding:14px;background:#fff;border-radius:12px}
+p{margin:0 0 8px}
+small{color:#666;font-size:13px}
+summary{min-height:40px;line-height:40px}
+form{display:inline-block;margin:0 8px 8px 0}
+button{min-height:40px;padding:4px 16px;border:1px solid #f6375b;border-radius:20px;background:#f6375b;color:#fff;font:inherit}
+.quiet{border-color:#ccc;background:#fff;color:#222}
+.row{display:flex;flex-wrap:wrap;gap:8px;align-items:center;padding:12px 0;border-top:1px solid #f0f0f0}
+.row>:first-child{flex:1 1 220px;min-width:0}
+.row form{margin:0}
+.row{scroll-margin-top:12px}
+.row:target{background:linear-gradient(90deg,#fff3d6,#fff)}
+.said{background:#fff3d6}`
+
+/** Whoever comes back from the app finds what was done there. */
+const renewal = `<script>document.onvisibilitychange = () => document.hidden || location.reload()</script>`
 
 /** Must come before the routes that trouble is to reach. */
 export function officeRoutes(mall: Mall, web: Hono, office: Office): void {
@@ -61,15 +88,16 @@ export function officeRoutes(mall: Mall, web: Hono, office: Office): void {
           <meta name="viewport" content="width=device-width" />
           <title>Orbelle office</title>
           <style>
-            ${style}
+            ${raw(style)}
           </style>
         </head>
         <body>
           <h1>Orbelle office</h1>
-          ${said ? html`<section class="said" role="status">${said}</section>` : ''}
+          <nav>${office.sections.map(({ title }) => html`<a href="#${title}">${title}</a>`)}</nav>
+          ${said ? html`<section class="said" role="status">${said}</section>` : raw(renewal)}
           ${office.sections.map(
             (section) =>
-              html`<section>
+              html`<section id="${section.title}">
                 <h2>${section.title}</h2>
                 ${section.render()}
               </section>`,
@@ -77,7 +105,10 @@ export function officeRoutes(mall: Mall, web: Hono, office: Office): void {
         </body>
       </html>`
 
-  web.get('/office', (c) => c.html(page()))
+  web.get('/office', (c) => {
+    mall.catchUp()
+    return c.html(page())
+  })
   web.post('/office', async (c) => {
     const from = c.req.header('origin')
     if (from && from !== new URL(c.req.url).origin) return c.text('Not from this page', 403)
@@ -92,7 +123,7 @@ export function officeRoutes(mall: Mall, web: Hono, office: Office): void {
       return c.html(page(error.words.en), 409)
     }
     // A reload of the page must not do it again.
-    return c.redirect('/office', 303)
+    return c.redirect(`/office${form.id ? `#${encodeURIComponent(String(form.id))}` : ''}`, 303)
   })
 
   web.use('*', async (c, next) => {
@@ -144,7 +175,7 @@ export function stockSection(catalogue: Catalogue): OfficeSection {
         <summary>${catalogue.articles.size} goods</summary>
         ${[...catalogue.articles.values()].map(
           (article) =>
-            html`<div class="row">
+            html`<div class="row" id="${article.id}">
               <span
                 >${article.name.zh}<br /><small>${article.name.en} · ${stockOf(article)} left</small></span
               >

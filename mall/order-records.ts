@@ -60,6 +60,13 @@ const toCollect: { name: Words; tip: Words } = {
   tip: { zh: '请到自提门店出示提货码', en: 'Show your code at the store to collect it' },
 }
 
+/** How the app names the order's state, and what it tells the shopper then. */
+export function wordsFor(order: Order): { name: Words; tip: Words } {
+  if (order.state !== 'to receive') return stateWords[order.state]
+  if (order.type === 'service') return toUse
+  return order.storeId ? toCollect : stateWords[order.state]
+}
+
 const pages = '/pages-account/pages/user_order/order_handle'
 
 export function timeLeft(ms: number): TimeLeft {
@@ -80,15 +87,7 @@ export class OrderRecords {
 
   record(order: Order, call: Call, place: 'list' | 'detail'): OrderRecord {
     const module = this.modules.get(order.module)
-    const usual = stateWords[order.state]
-    const words =
-      order.state !== 'to receive'
-        ? usual
-        : order.type === 'service'
-          ? toUse
-          : order.storeId
-            ? toCollect
-            : usual
+    const words = wordsFor(order)
     const tag =
       module.tag ?? (order.storeId ? { name: { zh: '自提', en: 'Pickup' }, color: '#2f7df6' } : undefined)
     const operations = [

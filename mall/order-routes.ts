@@ -10,21 +10,24 @@ import { paged } from './wire'
 
 const types = ['goods', 'virtual', 'service'] as const
 
+const PER_PAGE = 10
+const MOST_NOTES = 500
+
 /**
  * Lists that keep still while one pages through them. Page 1 takes note of what the list holds; the pages after
- * it go on in that note, so that orders which come or go meanwhile neither repeat a row nor hide one.
+ * it go on in that note, less what is gone by then, so that orders which come or go meanwhile neither repeat a
+ * row nor hide one.
  */
-export class StillLists {
+class StillLists {
   private notes = new Map<string, number[]>()
 
-  constructor(private most = 500) {}
-
-  ids(name: string, page: number, now: () => number[]): number[] {
+  ids(name: string, page: number, now: number[]): number[] {
     const known = page > 1 ? this.notes.get(name) : undefined
-    const ids = known ?? now()
+    const left = new Set(now)
+    const ids = known?.filter((id, i) => i < (page - 1) * PER_PAGE || left.has(id)) ?? now
     this.notes.delete(name)
     this.notes.set(name, ids)
-    if (this.notes.size > this.most) this.notes.delete(this.notes.keys().next().value!)
+    if (this.notes.size > MOST_NOTES) this.notes.delete(this.notes.keys().next().value!)
     return ids
   }
 }
@@ -46,14 +49,12 @@ export function orderListRoutes(
     const ofType = (order: Order) => !type || order.type === type
     const page = call.page()
     const name = [call.user, call.text('sess_id'), module.name, tab, type].join('/')
-    const newestFirst = () =>
-      own
-        .filter((order) => ofType(order) && inTab(order))
-        .map((order) => order.id)
-        .reverse()
-    const rows = paged(still.ids(name, page, newestFirst), page)
-    const shown = rows.data.map((id) => orders.get(id)).filter((order) => page === 1 || inTab(order))
-    const data = { ...rows, data: shown.map((order) => records.record(order, call, 'list')) }
+    const newestFirst = own
+      .filter((order) => ofType(order) && inTab(order))
+      .map((order) => order.id)
+      .reverse()
+    const rows = paged(still.ids(name, page, newestFirst), page, PER_PAGE)
+    const data = { ...rows, data: rows.data.map((id) => records.record(orders.get(id), call, 'list')) }
     if (!call.number('total')) return { data }
     const total = Object.fromEntries([
       ...Object.entries(module.tabs).map(([code, fits]) => [

@@ -6,6 +6,7 @@ import { type Parcel, Logistics } from './logistics'
 import type { Modules } from './modules'
 import { share } from './money'
 import type { SellerTotal } from './pricing'
+import { dayText } from './wire'
 
 export type OrderState =
   'unpaid' | 'to ship' | 'to receive' | 'to review' | 'done' | 'cancelled' | 'refunding' | 'refunded'
@@ -116,7 +117,7 @@ export class Orders {
     const added: Order = {
       ...order,
       id,
-      sn: `${new Date(now).toISOString().slice(0, 10).replaceAll('-', '')}${String(id).padStart(8, '0')}`,
+      sn: `${dayText(now).replaceAll('-', '')}${String(id).padStart(8, '0')}`,
       state: 'unpaid',
       lines: lines.map((line, i) => ({
         ...line,

@@ -87,7 +87,8 @@ export function registerSubjects(mall: Mall, web: Hono, surroundings: Surroundin
   const updates = new Updates()
   updateRoutes(mall, web, updates)
   office.add(updateSection(updates))
-  office.add(ordersSection(shop))
+  // What one comes for most stands first.
+  office.sections.unshift(ordersSection(shop))
   addPeople(mall, { users, ledger, addresses, messages, feedback })
   addVouchers(mall, vouchers, LIN)
   addOrders(LIN, { ...shop, catalogue, addresses })

@@ -326,6 +326,26 @@ describe('orders', () => {
     expect((await seen())[0]).toBe('已完成')
   })
 
+  test('the office shows orders as they are by now, and leads back to the one it acted on', async () => {
+    const office = (form?: Record<string, string>) =>
+      shop.fetch(
+        new Request(
+          `${ORIGIN}/office`,
+          form && { method: 'POST', body: new URLSearchParams(form).toString() },
+        ),
+      )
+    const [late, paid] = [151, 152].map((id) => String(placeOrder(shop.subjects, LIN, [id]).id))
+    const row = async (id: string) =>
+      (await (await office()).text()).split(`id="${id}"`)[1]!.split('class="row')[0]
+    shop.subjects.payments.accept(LIN, [Number(paid)])
+    expect(await row(late!)).toMatch('Unpaid')
+    await office({ action: 'clock', ms: String(31 * MINUTE) })
+    expect(await row(late!)).toMatch('Cancelled')
+    expect((await office({ action: 'ship', id: paid! })).headers.get('location')).toBe(`/office#${paid}`)
+    expect(await row(paid!)).toMatch('On its way')
+    expect((await office({ action: 'ship', id: paid! })).status).toBe(409)
+  })
+
   test('a refund pays back what was paid, line by line or whole', async () => {
     const { ledger, orders, payments } = shop.subjects
     const order = placeOrder(shop.subjects, ZHOU, [141, 148])
@@ -350,17 +370,19 @@ describe('orders', () => {
       const { data } = await get('app.user_order/order_info/order_list', {
         ...{ type: '1', order_type: 'goods', page: String(page) },
       })
+      // The app takes an empty page for the end.
+      expect(data.data).not.toEqual([])
       seen.push(...data.data.map((order: { id: number }) => order.id))
       last = data.last_page
       placeOrder(shop.subjects, ZHOU, [148])
       if (page === 10) {
-        for (const id of [...ids.slice(0, 5), ...ids.slice(-5)]) {
+        for (const id of [...ids.slice(870, 900), ...ids.slice(-5)]) {
           shop.subjects.orders.cancel(shop.subjects.orders.get(id))
           if (!seen.includes(id)) gone.add(id)
         }
       }
     }
-    expect(gone.size).toBe(5)
+    expect(gone.size).toBe(30)
     expect(seen).toEqual(ids.filter((id) => !gone.has(id)).reverse())
   })
 

@@ -1,4 +1,4 @@
-import { defineComponent, h } from 'vue'
+import { defineComponent, h, type VNode } from 'vue'
 import { describe, expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
 import { anyOrder, inState } from '@mall/modules'
@@ -53,6 +53,75 @@ async function openOrders(options: Parameters<typeof open>[1] = {}, path = LIST,
       ),
   }
 }
+
+// The first test: the texts of the shop's own orders are not there yet.
+describe('another way to sell needs a record and nothing more', () => {
+  const texts = {
+    ...{ in_all: 'All ', num_of_goods: ' things', order_price: 'Sum', chose_all: 'Tick all', total: 'Total' },
+    ...{ pay_together: 'Pay all', please_select_pay_orders: 'Tick some', page_title_goods: 'Goods' },
+    ...{ page_title_virtual: 'Virtual', page_title_service: 'Service', nav_list_state_goods_0: 'Every' },
+    ...{ nav_list_state_goods_1: 'Open', nav_list_state_goods_3: 'Sent', nav_list_state_goods_4: 'Rate' },
+  }
+  const account = 'seckill/pages/seckill_account/seckill_account'
+  const list: OrderListConfig = {
+    route: 'app.seckill_user_order/seckill_order_info/order_list',
+    texts,
+    tabs: [0, 1, 3, 4],
+    kinds: ['goods', 'virtual', 'service'],
+    countsByKind: true,
+    detail: `/${account}/order_detail`,
+    payTogether: { module: 'promote' },
+  }
+  const detail: OrderDetailConfig = {
+    route: 'app.seckill_user_order/seckill_order_info/order_info',
+    texts: { order_sn: 'No.', order_time: 'Time', memo: 'Memo', should_pay_price: 'Due', pay_now: 'Pay' },
+    linePage: (line) => goodsRoute(line.goods_id, 'seckill'),
+  }
+
+  test('seckill', async () => {
+    const mall = ({ subjects }: MallApp) => {
+      subjects.registerModule({
+        ...{ name: 'seckill', checkoutAs: 'promote', payAs: 'promote' },
+        routes: { create: 'app.seckill_order/seckill_order/create', list: list.route, info: detail.route },
+        pages: { goods: '', list: '', detail: '' },
+        tabs: { 0: anyOrder, 1: inState('unpaid'), 3: inState('to receive'), 4: inState('to review') },
+        ...{ price: 'price', memberPrice: false, redPacket: 'shopper', payMinutes: 5 },
+      })
+      const sent = placeOrder(subjects, LIN, [102])
+      subjects.payments.accept(LIN, [sent.id])
+      subjects.orders.ship(sent)
+      for (const order of [...subjects.orders.all.values()].slice(-3)) order.module = 'seckill'
+    }
+    const app = await openOrders({ mall }, 'pages/cart/cart/cart')
+    const pages: Record<string, () => VNode> = {
+      order_list: () => h(OrderListPage, { config: list }),
+      order_detail: () => h(OrderDetailPage, { config: detail }),
+    }
+    const page = (path: string) => defineComponent(() => pages[path.split('/').at(-1)!] ?? (() => h('p')))
+    setUpRuntime({
+      load: (path) => async () => page(path),
+      notBuilt: async () => page(''),
+      prepare: prepareTexts,
+    })
+    navigateTo(`/${account}/order_list?state=1`)
+    await app.see('Open(2)')
+    expect(app.find(/发票|invoice/, app.top())).toBeUndefined()
+    await app.tap('Tick all')
+    await app.tap('Pay all')
+    await until(() => location.search.startsWith('?module=promote&id='))
+    pressBack()
+    await app.tap(await until(() => app.card().querySelector<HTMLElement>('h3')))
+    await app.see('Due')
+    await app.see('剩余')
+
+    navigateTo(`/${account}/order_list?state=3`)
+    await app.tap('确认收货')
+    await app.see('是否确认收货？')
+    expect(app.times('app.user_order/order_handle/do_delivery_verify')).toBe(0)
+    await app.tap('是')
+    await app.see('收货成功')
+  })
+})
 
 test('an order is paid late, sent, tracked, received and bought again', async () => {
   const app = await openOrders({ query: { state: 1 } })
@@ -187,6 +256,12 @@ test('unpaid orders are paid together, in the order of ticking', async () => {
   await app.tap('合并支付')
   await app.onPage(CASHIER)
   expect(new URLSearchParams(location.search).get('id')).toBe(`${own[0]!.id},${own[2]!.id}`)
+
+  pressBack()
+  await app.onPage(LIST)
+  await app.tap(/^全选/)
+  await app.tap(/^全部/)
+  await until(() => app.top().querySelector<HTMLElement>('footer .price')!.innerText === '¥0.00')
 })
 
 test('an invoice goes to the address of its order; what is refused stays typed', async () => {
@@ -223,12 +298,21 @@ test('an invoice goes to the address of its order; what is refused stays typed',
   expect(app.times('app.user_order/order_info/order_list')).toBe(lists)
 })
 
-/** The unpaid orders of somebody who has many, newest first, and what the list shows of them. */
+/**
+ * The unpaid orders of somebody who has many, newest first, and what the list shows of them. Each question comes
+ * from a session of its own: the mall does not remember which rows it has shown.
+ */
 async function openMany(count: number) {
   const numbers: string[] = []
   const app = await openOrders({
     query: { state: 1 },
-    mall: ({ subjects }) => {
+    mall: (shop) => {
+      const { subjects, fetch } = shop
+      shop.fetch = async (request) => {
+        const form = new URLSearchParams(await request.clone().text())
+        form.set('sess_id', crypto.randomUUID())
+        return fetch(new Request(request, { body: form }))
+      }
       subjects.catalogue.article(148)!.skus[0]!.stock = 5000
       const before = subjects.orders.ofUser(LIN).filter((order) => order.state === 'unpaid')
       const more = Array.from({ length: count - before.length }, () => placeOrder(subjects, LIN, [148]))
@@ -248,7 +332,7 @@ test('hundreds of orders are paged through without a gap or a double while new o
   await until(() => {
     const now = app.shown()
     expect(new Set(now).size).toBe(now.length)
-    if (seen.size % 30 === 0) placeOrder(app.shop.subjects, LIN, [148])
+    if (now.length > seen.size) placeOrder(app.shop.subjects, LIN, [148])
     for (const sn of now) seen.add(sn)
     app.scroller.scrollTop = app.scroller.scrollHeight
     return app.top().querySelector('.load-more')?.textContent === '没有更多数据了'
@@ -273,63 +357,4 @@ test('who comes back from an order is where he was, among the latest orders', as
   await until(() => app.shown().includes(latest.sn))
   await wait(50)
   expect(Math.abs(box().getBoundingClientRect().top - before)).toBeLessThan(500)
-})
-
-describe('another way to sell needs a record and nothing more', () => {
-  const texts = {
-    ...{ in_all: 'All ', num_of_goods: ' things', order_price: 'Sum', chose_all: 'Tick all', total: 'Total' },
-    ...{ pay_together: 'Pay all', please_select_pay_orders: 'Tick some', page_title_goods: 'Goods' },
-    ...{ page_title_virtual: 'Virtual', page_title_service: 'Service', nav_list_state_goods_0: 'Every' },
-    ...{ nav_list_state_goods_1: 'Open', nav_list_state_goods_3: 'Sent', nav_list_state_goods_4: 'Rate' },
-  }
-  const account = 'seckill/pages/seckill_account/seckill_account'
-  const list: OrderListConfig = {
-    route: 'app.seckill_user_order/seckill_order_info/order_list',
-    texts,
-    tabs: [0, 1, 3, 4],
-    kinds: ['goods', 'virtual', 'service'],
-    countsByKind: true,
-    detail: `/${account}/order_detail`,
-    payTogether: { module: 'promote' },
-  }
-  const detail: OrderDetailConfig = {
-    route: 'app.seckill_user_order/seckill_order_info/order_info',
-    texts: { order_sn: 'No.', order_time: 'Time', memo: 'Memo', should_pay_price: 'Due', pay_now: 'Pay' },
-    linePage: (line) => goodsRoute(line.goods_id, 'seckill'),
-  }
-
-  test('seckill', async () => {
-    const app = await openOrders({
-      mall: ({ subjects }) => {
-        subjects.registerModule({
-          ...{ name: 'seckill', checkoutAs: 'promote', payAs: 'promote' },
-          routes: { create: 'app.seckill_order/seckill_order/create', list: list.route, info: detail.route },
-          pages: { goods: '', list: '', detail: '' },
-          tabs: { 0: anyOrder, 1: inState('unpaid'), 3: inState('to receive'), 4: inState('to review') },
-          ...{ price: 'price', memberPrice: false, redPacket: 'shopper', payMinutes: 5 },
-        })
-        for (const order of [...subjects.orders.all.values()].slice(-2)) order.module = 'seckill'
-      },
-    })
-    const pages = {
-      order_list: () => h(OrderListPage, { config: list }),
-      order_detail: () => h(OrderDetailPage, { config: detail }),
-    }
-    const page = (path: string) => defineComponent(() => pages[path.split('/').at(-1) as keyof typeof pages])
-    setUpRuntime({
-      load: (path) => async () => page(path),
-      notBuilt: async () => page(''),
-      prepare: prepareTexts,
-    })
-    navigateTo(`/${account}/order_list?state=1`)
-    await app.see('Open(2)')
-    expect(app.find(/发票|invoice/, app.top())).toBeUndefined()
-    await app.tap('Tick all')
-    await app.tap('Pay all')
-    await until(() => location.search.startsWith('?module=promote&id='))
-    pressBack()
-    await app.tap(await until(() => app.card().querySelector<HTMLElement>('h3')))
-    await app.see('Due')
-    await app.see('剩余')
-  })
 })

@@ -104,6 +104,14 @@ export interface OrderRecord {
   store_tel?: string
   seller_store?: { id: Id; name: string }[]
   btn_service?: Flag
+  /** The services that a package holds. */
+  service_package_order_goods?: {
+    id: Id
+    goods_id: Id
+    sub_goods_image: string
+    sub_goods_name: string
+    sub_price: string
+  }[]
 
   avatars?: string[]
   success_num?: number

@@ -3,7 +3,6 @@ import type { RouteFor } from '@/records/routes'
 import { goodsRoute } from '@/shell/goods-route'
 import { useTexts } from '@/texts'
 import type { OperationSteps } from './operations'
-import { askReceipt } from './parcels'
 
 /** `page_title_<kind>` names a kind; `nav_list_state_<kind>_<tab>` or, without kinds, `nav_list_state_<tab>` a tab. */
 type Names = Record<`page_title_${string}` | `nav_list_state_${string}`, string>
@@ -75,7 +74,6 @@ const user_order = '/pages-account/pages/user_order'
 
 const shopSteps: OperationSteps = {
   handlers: { repurchase: (_, page) => page.switchTab('/pages/cart/cart/cart') },
-  before: { doDeliveryVerify: () => askReceipt() },
 }
 
 export const shopOrders: OrderListConfig = {

@@ -3,6 +3,7 @@ import type { OrderOperation, OrderRecord } from '@/records/orders'
 import type { RouteName } from '@/records/routes'
 import { buildUrl } from '@/runtime/url'
 import { usePage, type PageScope } from '@/shell/page'
+import { askReceipt } from './parcels'
 
 type Named<T> = Record<string, (order: OrderRecord, page: PageScope) => T>
 
@@ -10,7 +11,7 @@ type Named<T> = Record<string, (order: OrderRecord, page: PageScope) => T>
 export interface OperationSteps {
   /** `class`: follows a success, in place of its message and the reload. */
   handlers?: Named<unknown>
-  /** `beforeClass`: asks the shopper; the mall hears of it only after a true. */
+  /** `beforeClass`: asks the shopper; the mall hears of it only after a true. `doDeliveryVerify` is always there. */
   before?: Named<Promise<boolean>>
 }
 
@@ -24,7 +25,7 @@ export function useOperations({ reload, handlers, before }: OperationSteps & { r
   const running = shallowRef<OrderOperation>()
 
   async function post(operation: OrderOperation, order: OrderRecord): Promise<void> {
-    const agrees = named(before, operation.beforeClass)
+    const agrees = named({ doDeliveryVerify: askReceipt, ...before }, operation.beforeClass)
     if (agrees && !(await agrees(order, page))) return
     const reply = await page.post(operation.url as RouteName, operation.param)
     const next = reply.errcode === 0 ? named(handlers, operation.class) : undefined

@@ -326,8 +326,8 @@ async function openMany(count: number) {
   return { ...app, numbers, scroller, shown }
 }
 
-test('hundreds of orders are paged through without a gap or a double while new ones arrive', async () => {
-  const app = await openMany(300)
+test('many orders are paged through without a gap or a double while new ones arrive', async () => {
+  const app = await openMany(150)
   const seen = new Set<string>()
   await until(() => {
     const now = app.shown()

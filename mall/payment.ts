@@ -83,6 +83,13 @@ export class Payments {
     const bills = [...new Set(ids)].map((id) => this.kindOf(id).find(id)!)
     if (bills.some((bill) => bill.userId !== userId)) refuse('订单不存在', 'This order does not exist')
     const settled = bills.find((bill) => !bill.isOpen)
+    // The receipt of one must not pass for that of the others.
+    if (settled && bills.some((bill) => bill.isOpen)) {
+      refuse(
+        '部分订单已支付或已关闭，其余订单请在订单列表中支付',
+        'Some of these orders are paid or closed. Please pay the others from your orders',
+      )
+    }
     if (settled?.noticeId) {
       refuse('订单已支付', 'This order is already paid', 1, { payment_notice_id: settled.noticeId })
     }

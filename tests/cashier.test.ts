@@ -61,6 +61,7 @@ function counter(troubles: [route: string, kind: Trouble][] = []) {
       return () => clearInterval(timer)
     },
     quoteRoute: QUOTE,
+    isPasswordUnset: async () => false,
     payOnWeb: async () => true,
   })
 

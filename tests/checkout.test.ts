@@ -6,7 +6,6 @@ import { LIN, open, until, wait } from './kit'
 
 const CONFIRM = 'pages-account/pages/orderpay/orderpay/order_confirm'
 const CASHIER = 'pages-account/pages/orderpay/orderpay/payment_list'
-const ORDERS = 'pages-account/pages/user_order/order_info/order_list'
 
 async function openMall(options: Parameters<typeof open>[1] = {}, path = '/pages/cart/cart/cart') {
   let shop!: MallApp
@@ -43,44 +42,21 @@ const MANGO = '海南贵妃芒 净重 5 斤 现摘现发'
 const BAG = '城市通勤双肩包 防泼水'
 const COFFEE = '云南日晒咖啡豆 454 克'
 
-const road = [
-  'app.order/cart/cart_list',
-  'app.order/cart/set_cart_status',
-  'app.user/consignee/consignee_list',
-  'app.order/order/count_buy_total',
-  'app.order/order/red_packets_new',
-  'app.order/order/pay_new',
-  'app.order/order/create',
-]
-const kinds = ['refused', 'lost', 'down', 250] as const
+test('a back press waits for the order that is being made', async () => {
+  const app = await confirm([MANGO, BAG])
+  app.trouble('app.order/order/create', 300)
+  await app.tap('去付款')
+  history.back()
+  await app.onPage(CASHIER)
+  expect(app.orders()).toHaveLength(2)
+})
 
-describe('one wish, one order', () => {
-  test.each(road.flatMap((route) => kinds.map((kind) => [route, kind] as const)))(
-    '%s is %s once',
-    async (route, kind) => {
-      const app = await openMall({}, '/pages/index/home/home')
-      app.trouble(route, kind)
-      await app.tap('购物车')
-      // An impatient person taps whatever leads on, again and again.
-      let agreed: string | null | undefined
-      await until(() => {
-        const page = app.page()
-        if (page === CASHIER || page === ORDERS) return true
-        const box = app.root.querySelector<HTMLElement>(`[role=checkbox][aria-label="${MANGO}"]`)
-        if (page !== CONFIRM && box?.ariaChecked === 'false') box.click()
-        const button = app.find(/^去付款$/) ?? app.find(/^去结算 \(1\)$/) ?? app.find('重试')
-        if (button?.textContent?.trim() === '去付款' && !app.create()) agreed = app.price()
-        button?.click()
-        button?.click()
-        return false
-      }, 8000)
-      await wait(300)
-      const [order, ...more] = app.orders()
-      expect(more).toEqual([])
-      expect(agreed).toBe(`¥${(order!.amounts.total / 100).toFixed(2)}`)
-    },
-    12_000,
+test('one red packet stands once, however many sellers there are', async () => {
+  const app = await confirm([MANGO, BAG])
+  const rows = [...app.root.querySelectorAll('.checkout .list-item')].filter((row) =>
+    /^红包/.test(row.textContent),
   )
+  expect(rows.map((row) => row.textContent)).toEqual(['红包- ¥6.00'])
 })
 
 test('what is typed survives a refusal, and only the answer that never came is asked for again', async () => {
@@ -207,6 +183,7 @@ test('the address that was picked stays when the page is shown again', async () 
   await wait(300)
   localStorage.setItem('orbelle:consignee_id', JSON.stringify(other.id))
   history.back()
+  await app.onPage(CONFIRM)
   await app.see(new RegExp(other.street))
   await app.settled()
   await app.tap('去付款')

@@ -3,6 +3,7 @@ import { createMall, type MallApp } from '@mall/app'
 import { phone } from '@/phone'
 import { historySettled } from '@/runtime/address'
 import { reading } from '@/runtime/feedback'
+import { topPage } from '@/runtime/stack'
 import { buildUrl, type QueryValue } from '@/runtime/url'
 import { setTransport } from '@/shell/http'
 import { startApp } from '@/start-app'
@@ -22,7 +23,7 @@ interface OpenOptions {
   stored?: Record<string, unknown>
 }
 
-type Trouble = 'refused' | 'lost' | 'down' | 'status' | 'no-json' | 'no-data' | number
+export type Trouble = 'refused' | 'lost' | 'down' | 'status' | 'no-json' | 'no-data' | number
 
 export const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
@@ -55,10 +56,14 @@ export async function open(path = '/pages/index/home/home', options: OpenOptions
 
   const asked: { route: string; form: URLSearchParams }[] = []
   const troubles: { route: string; kind: Trouble; left: number }[] = []
+  const met = new Set<string>()
   setTransport(async (url, init) => {
     const route = new URL(url).pathname.slice(1)
     asked.push({ route, form: new URLSearchParams(String(init.body)) })
-    const trouble = troubles.find((one) => one.left > 0 && (one.route === '*' || one.route === route))
+    const question = `${topPage()?.path} ${route}`
+    const names = ['*', route, met.has(question) ? '' : 'each']
+    met.add(question)
+    const trouble = troubles.find((one) => one.left > 0 && names.includes(one.route))
     const answer = () => shop.fetch(new Request(url, { ...init, signal: null }))
     if (!trouble) return answer()
     trouble.left--
@@ -96,7 +101,9 @@ export async function open(path = '/pages/index/home/home', options: OpenOptions
     ...person(root),
     mall: shop.mall,
     asked,
-    trouble: (route: string, kind: Trouble, times = 1) => troubles.push({ route, kind, left: times }),
+    /** Spoils replies of a route, of all (`*`), or the first one to each question that a page has (`each`). */
+    trouble: (route: string, kind: Trouble, times = route === 'each' ? Infinity : 1) =>
+      troubles.push({ route, kind, left: times }),
   }
 }
 

@@ -16,7 +16,7 @@ export type PayEnd =
   | { end: 'paid'; noticeId: Id; message?: string }
   /** With `noticeId` the orders had been paid before. */
   | { end: 'refused'; message: string; noticeId?: Id }
-  | { end: 'left' | 'unavailable' | 'no wechat' }
+  | { end: 'left' | 'unavailable' | 'no wechat' | 'no password' }
 
 export interface PayOrder {
   module: string
@@ -29,6 +29,8 @@ export interface PayOrder {
 
 /** What the machine needs around it. */
 export interface CashierHost extends Pick<PageScope, 'post' | 'every'>, Pick<CashierConfig, 'quoteRoute'> {
+  /** The shopper has no pay password yet. */
+  isPasswordUnset: () => Promise<boolean>
   /** The UnionPay app is missing: does the shopper want to pay on its web page? */
   payOnWeb: () => Promise<boolean>
 }
@@ -42,7 +44,7 @@ const providers: Record<string, PaymentProvider | undefined> = {
   Unionpayapp: 'unionpay',
 }
 
-export const isBalance = (payment: string): boolean => payment === 'balance' || payment === 'sellerBalance'
+const isBalance = (payment: string): boolean => payment === 'balance' || payment === 'sellerBalance'
 
 const CHECK_MS = 2000
 /** After a lost answer the charge may still be on its way: so many times the orders must count as unpaid. */
@@ -93,6 +95,7 @@ export class CashierMachine {
     const provider = providers[payment]
     if (!provider && !isBalance(payment)) return { end: 'unavailable' }
     if (!provider && !this.isProved) {
+      if (await this.host.isPasswordUnset()) return { end: 'no password' }
       const stopped = await this.askPassword()
       if (stopped) return stopped
     }

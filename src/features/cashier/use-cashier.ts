@@ -3,12 +3,13 @@ import type { PaymentMethods, PayMethod, PayQuote, TakeoutQuote } from '@/record
 import type { ApiReply, Id } from '@/records/reply'
 import type { UserInfo } from '@/records/user'
 import { openDialog } from '@/runtime/feedback'
+import { onBackPress } from '@/runtime/page'
 import { buildUrl } from '@/runtime/url'
 import { NO_REPLY } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { loadUserInfo } from '@/shell/user'
 import { useTexts } from '@/texts'
-import { CashierMachine, isBalance } from './cashier-machine'
+import { CashierMachine } from './cashier-machine'
 import type { CashierConfig } from './config'
 
 const PAY_PASSWORD_PAGE = '/pages-account/pages/account/account_manage/pay_pwd'
@@ -63,6 +64,7 @@ export function useCashier(props: Readonly<CashierProps>) {
       post: page.post,
       every: page.every,
       quoteRoute: props.config.quoteRoute,
+      isPasswordUnset: () => passwordUnset,
       payOnWeb: async () => {
         const { yun_app_not_install, to_unionpaywap, unionpayapp_cancel } = t.payment_list
         return (
@@ -76,6 +78,8 @@ export function useCashier(props: Readonly<CashierProps>) {
     }),
   )
   onBeforeUnmount(() => machine.leave())
+  // Whoever left during a charge would not learn whether it was made.
+  onBackPress(() => machine.state === 'posting')
 
   const balances = computed<CashierRow[]>(() => {
     const { balance_data: balance, seller_balance_data: sellerBalance } = methods.value ?? {}
@@ -158,9 +162,6 @@ export function useCashier(props: Readonly<CashierProps>) {
     const payment = chosen.value
     if (report.value.busy || report.value.disabled) return
     if (!payment) return page.toast(texts.please_select_payment)
-    if (isBalance(payment) && (await passwordUnset)) {
-      return page.toast(texts.pwd_un_set, () => page.navigateTo(PAY_PASSWORD_PAGE))
-    }
     const result = await machine.pay({
       module: props.module ?? 'order',
       sellerId: props.sellerId ?? 0,
@@ -173,7 +174,9 @@ export function useCashier(props: Readonly<CashierProps>) {
       const { message, noticeId } = result
       page.toast(message || t.app.bad_reply, () => noticeId && openResult(noticeId))
     } else if (result?.end === 'unavailable') page.toast(texts.payment_config_null)
-    else if (result?.end === 'no wechat') bindsWechat.value = true
+    else if (result?.end === 'no password') {
+      page.toast(texts.pwd_un_set, () => page.navigateTo(PAY_PASSWORD_PAGE))
+    } else if (result?.end === 'no wechat') bindsWechat.value = true
   }
 
   return {

@@ -4,7 +4,7 @@ import type { ConsigneeRecord } from '@/records/addresses'
 import type { CheckoutCart, CheckoutGroup, CheckoutTotals, CreateReply } from '@/records/checkout'
 import type { Id } from '@/records/reply'
 import type { RouteFor } from '@/records/routes'
-import { onShow } from '@/runtime/page'
+import { onBackPress, onShow } from '@/runtime/page'
 import { buildUrl } from '@/runtime/url'
 import { setTabBarBadge } from '@/shell/guards'
 import { isUnanswered, type Params } from '@/shell/http'
@@ -202,6 +202,9 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     void refresh({ cart: true, address: true })
     if (config.promotion && info.app_modules?.includes('app_promote')) void loadPromotion()
   })
+
+  // Whoever left now would find the goods gone from the cart and not know of the order.
+  onBackPress(() => ordering.value)
 
   /** Names one submission, so that the mall knows it again when its answer was lost. */
   let formId = ''

@@ -2,7 +2,6 @@ import { ref, shallowRef } from 'vue'
 import type { PaymentDone, ResultAction } from '@/records/payment'
 import type { RouteFor } from '@/records/routes'
 import { buildUrl } from '@/runtime/url'
-import { isUnanswered } from '@/shell/http'
 import { usePage, type PageScope } from '@/shell/page'
 
 /** How the payment ended that a result page was opened with. */
@@ -10,7 +9,6 @@ export function usePaymentDone(route: RouteFor<PaymentDone> = 'app.order/order/p
   const page = usePage()
   const done = shallowRef<PaymentDone>()
   const failure = ref('')
-  const canRetry = ref(false)
 
   /** Gives the result once the mall has told it. */
   async function load(): Promise<PaymentDone | undefined> {
@@ -19,13 +17,12 @@ export function usePaymentDone(route: RouteFor<PaymentDone> = 'app.order/order/p
     const reply = await page.post(route, { payment_notice_id: page.query.id })
     if (reply.errcode === 0) return (done.value = reply.data)
     failure.value = reply.message
-    canRetry.value = isUnanswered(reply)
     page.toast(reply.message)
     return undefined
   }
 
   return {
-    ...{ done, failure, canRetry, load },
+    ...{ done, failure, load },
     /** The page stands in a page of somebody else: it shows the result and nothing that leads on. */
     isOuter: Boolean(page.query.outer),
   }

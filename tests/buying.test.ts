@@ -1,0 +1,98 @@
+import { expect, onTestFinished, test } from 'vitest'
+import type { MallApp } from '@mall/app'
+import { replacePhone } from '@/phone'
+import { LIN, open, until, type Trouble } from './kit'
+
+const CONFIRM = 'pages-account/pages/orderpay/orderpay/order_confirm'
+const CASHIER = 'pages-account/pages/orderpay/orderpay/payment_list'
+const RESULT = 'pages-account/pages/orderpay/orderpay/order_done'
+
+const GOODS = ['海南贵妃芒 净重 5 斤 现摘现发', '城市通勤双肩包 防泼水']
+const BALANCE = '余额支付'
+const ALIPAY = '支付宝'
+
+/**
+ * From the cart to the receipt, with goods of two sellers, a voucher, points and a red packet. The shopper is
+ * impatient: taps whatever leads on, twice, again and again.
+ */
+test.each<[method: string, route: string, trouble: Trouble]>([
+  [BALANCE, 'each', 150],
+  [BALANCE, 'each', 'refused'],
+  [BALANCE, 'each', 'lost'],
+  [BALANCE, 'each', 'down'],
+  [BALANCE, 'app.user/consignee/consignee_list', 'refused'],
+  [ALIPAY, 'each', 150],
+  [ALIPAY, 'each', 'refused'],
+  [ALIPAY, 'each', 'lost'],
+  [ALIPAY, 'each', 'down'],
+])(
+  'one purchase by %s is one order and one charge, with %s reply %s',
+  async (method, route, trouble) => {
+    let shop!: MallApp
+    const app = await open('/pages/index/home/home', { signedIn: true, mall: (mall) => (shop = mall) })
+    const { orders, ledger, payments } = shop.subjects
+    const former = new Set(orders.ofUser(LIN))
+    const balance = ledger.amount(LIN, 'balance')
+    let charges = 0
+    const request = async (_: string, sn: unknown) => {
+      charges++
+      payments.settle(String(sn), 'ok')
+      return { ok: true as const, message: 'requestPayment:ok' }
+    }
+    onTestFinished(replacePhone({ payment: { request } }))
+    app.trouble(route, trouble)
+
+    const all = (selector: string) => [...app.root.querySelectorAll<HTMLElement>(selector)]
+    const twice = (element?: HTMLElement) => {
+      element?.click()
+      element?.click()
+    }
+    /** The price on screen when the shopper agreed to it. */
+    let agreed: string | null | undefined
+    const ways: Record<string, () => void> = {
+      'pages/cart/cart/cart'() {
+        const boxes = all('.cart li [role=checkbox]').filter((box) => GOODS.includes(box.ariaLabel!))
+        for (const box of boxes) if (box.ariaChecked === 'false') box.click()
+        twice(app.find('去结算 (2)'))
+      },
+      [CONFIRM]() {
+        const pay = app.find('去付款')
+        if (pay && !pay.classList.contains('off')) agreed = all('.checkout footer .now')[0]?.textContent
+        twice(pay)
+      },
+      [CASHIER]() {
+        const row = app.find(method)?.closest('button')
+        if (row?.ariaPressed === 'false') row.click()
+        twice(app.find(`确认支付 ${agreed}`))
+        for (const digit of '135790')
+          all('.keys button')
+            .find((key) => key.textContent === digit)
+            ?.click()
+      },
+      [RESULT]: () => undefined,
+    }
+    await until(() => {
+      const page = app.page()!
+      if (page === RESULT && all('.result-card').length) return true
+      twice(app.find('重试'))
+      if (ways[page]) ways[page]()
+      else twice(app.find(page.startsWith('pages/') ? '购物车' : '返回'))
+      return false
+    }, 25_000)
+
+    const made = orders.ofUser(LIN).filter((order) => !former.has(order))
+    const total = made.reduce((sum, order) => sum + order.amounts.total, 0)
+    expect(made.map((order) => order.state)).toEqual(['to ship', 'to ship'])
+    expect(made.every((order) => order.amounts.points > 0)).toBe(true)
+    expect(made.some((order) => order.amounts.vouchers > 0)).toBe(true)
+    expect(agreed).toBe(`¥${(total / 100).toFixed(2)}`)
+    expect(all('.result-card')[0]!.textContent).toContain(`支付成功${agreed}`)
+    const taken = balance - ledger.amount(LIN, 'balance')
+    expect([taken, charges]).toEqual(method === ALIPAY ? [0, 1] : [total, 0])
+    if (trouble === 150) {
+      const once = ['app.order/cart/set_cart_status', 'app.order/order/create', 'app.order/order/order_pay']
+      expect(app.asked.map((one) => one.route).filter((one) => once.includes(one))).toEqual(once)
+    }
+  },
+  40_000,
+)

@@ -60,7 +60,8 @@ export const shared = {
   plugins: [
     lightVantIcons,
     vue(),
-    Icons({ compiler: 'vue3' }),
+    // The words beside an icon, or the label of its button, say what it means.
+    Icons({ compiler: 'vue3', iconCustomizer: (_, __, icon) => void (icon['aria-hidden'] = 'true') }),
     Components({ dirs: [], resolvers: [VantResolver()], dts: 'components.d.ts' }),
   ],
 }

@@ -82,6 +82,7 @@ export function useAccountForm<R extends RouteName>(options: FormOptions<R>) {
   function problemOf(field: AccountField): string {
     if (field.kind === 'phone') return t.please_input_right_phone
     if (field.kind === 'email') return t.please_input_right_email
+    if (field.kind === 'code') return t.please_input + t.verifycode
     return field.kind === 'captcha' ? t.please_input_right_imges_code : placeholder(field)
   }
 

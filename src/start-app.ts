@@ -8,7 +8,7 @@ import { fetchAhead, resetTabBar, setUpRuntime } from '@/runtime/app'
 import { clearFeedback } from '@/runtime/feedback'
 import { homePath, widgetsPath } from '@/runtime/page-table'
 import { closeAllPages, guardBack, openFirstPages, topPage } from '@/runtime/stack'
-import { readUrl } from '@/runtime/url'
+import { buildUrl, readUrl } from '@/runtime/url'
 import { prepareTexts } from '@/shell/guards'
 import { apiurl, resetHttp } from '@/shell/http'
 import { launch, show, stopListening } from '@/shell/start'
@@ -19,7 +19,7 @@ const pageFiles = import.meta.glob<Component>(
   { import: 'default' },
 )
 
-const linkOnly = ['sess_id', 'sess_expire', 'auth_token']
+const sessionFields = ['sess_id', 'sess_expire', 'auth_token']
 
 function pageLoader(path: string): (() => Promise<Component>) | undefined {
   if (import.meta.env.DEV && path === widgetsPath)
@@ -37,18 +37,17 @@ export async function startApp(root: Element): Promise<() => void> {
   })
   setPhoneServer(apiurl(''))
   const { address, pages } = presentEntry()
+  const { path, query } = readUrl(address)
   // The first page's file comes along with the texts.
-  const firstPage = readUrl(address).path.slice(1) || homePath
+  const firstPage = path.slice(1) || homePath
   const described = askAhead(firstPage)
   fetchAhead(firstPage)
   await launch()
   await described
 
-  openFirstPages(address, pages)
-  const first = topPage()!
-  const query = { ...first.query }
-  // A session that a link brought does not stay in the address.
-  for (const name of linkOnly) delete first.query[name]
+  // A session that a link brought stays neither in the address nor in the browser's history.
+  const own = Object.entries(query).filter(([name]) => !sessionFields.includes(name))
+  openFirstPages(buildUrl(path, Object.fromEntries(own)), pages)
 
   const app = createApp(App)
   app.mount(root)

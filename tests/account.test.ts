@@ -8,10 +8,11 @@ import { dialCodes } from '@/features/account/dial-codes'
 import InlineSignIn from '@/features/account/InlineSignIn.vue'
 import { phone, replacePhone } from '@/phone'
 import type { UserInfo } from '@/records/user'
-import { setUpRuntime } from '@/runtime/app'
+import { useSearchHistory } from '@/features/search/search-history'
+import { setUpRuntime, tabBar } from '@/runtime/app'
 import { historySettled } from '@/runtime/address'
 import { navigateBack, navigateTo, openPages } from '@/runtime/stack'
-import { prepareTexts } from '@/shell/guards'
+import { prepareTexts, setTabBarBadge } from '@/shell/guards'
 import { getToken } from '@/shell/session'
 import { store } from '@/shell/store'
 
@@ -125,7 +126,7 @@ describe('signing in', () => {
     await app.onPage(HOME)
   })
 
-  test('a page that gave way to sign-in opens again, but not once the user has turned back from it', async () => {
+  test('a page that gave way to sign-in comes back with what was typed, but not once the user has turned back from it', async () => {
     const app = await open(`/${OPEN}`)
     navigateTo(`/${GUARDED}`)
     await app.onPage(PHONE)
@@ -148,6 +149,10 @@ describe('signing in', () => {
     await historySettled()
     expect(paths()).toEqual([HOME, OPEN, GUARDED])
     expect(location.search).toBe('?from=here')
+    expect(field(app, '请输入要修改的昵称')!.value).toBe('小满')
+    await app.tap('保存修改')
+    await app.onPage(OPEN)
+    expect(store.userInfo!.username).toBe('小满')
   })
 
   test('a forgotten password is set anew by phone or address, on the way to the page that asked', async () => {
@@ -224,6 +229,9 @@ describe('signing in', () => {
     await app.onPage(OPEN)
     const before = openPages().at(-1)
     phone.storage.set('consignee_id', 5)
+    useSearchHistory('OldKeys').add('生日礼物')
+    await setTabBarBadge()
+    expect(tabBar.badges[3]).not.toBe('')
     const [code, token] = [phone.storage.get('userid'), getToken()]
 
     app.mall.signOutUser(LIN)
@@ -231,19 +239,40 @@ describe('signing in', () => {
     await app.type('请输入要修改的昵称', '小满')
     await app.tap('保存修改')
     await app.onPage(PHONE)
-    expect(phone.storage.get('userid')).toBeUndefined()
+    expect([phone.storage.get('userid'), tabBar.badges[3]]).toEqual([undefined, ''])
     await app.type('请输入手机号', NUMBER)
     await copyCaptcha(app)
     await getCode(app)
     await app.type('请输入验证码', SAMPLE_CODE)
+    // Not to know who it is now is no reason to show what the other one left.
+    app.trouble('app.user/account_manage/get_user', 'down')
     await app.tap('登录')
     await app.onPage(GUARDED)
-    expect(store.userInfo!.mobile).toBe(NUMBER)
-    expect(phone.storage.get('consignee_id')).toBeUndefined()
+    await app.see('请输入要修改的昵称')
+    expect(field(app, '请输入要修改的昵称')!.value).toBe('')
+    for (const key of ['consignee_id', 'OldKeys']) expect(phone.storage.get(key)).toBeUndefined()
     expect([phone.storage.get('userid'), getToken()]).not.toEqual([code, token])
     navigateBack()
     await app.onPage(OPEN)
     expect(openPages().at(-1)).not.toBe(before)
+  })
+
+  test('somebody else, too, gets to the page that asked by way of two sign-in pages', async () => {
+    const app = await open(`/${GUARDED}`, { query: { from: 'link' }, stored: { last_user: LIN } })
+    await app.tap('密码登录')
+    await signInByPassword(app, '周野')
+    await app.onPage(GUARDED)
+    expect(openPages().at(-1)!.query).toEqual({ from: 'link' })
+  })
+
+  test('a session that a link brings leaves no trace in the address', async () => {
+    const query = { from: 'link', auth_token: '' }
+    await open(`/${GUARDED}`, { query, mall: ({ mall }) => (query.auth_token = mall.signIn(LIN)) })
+    await until(() => store.userInfo?.id === LIN)
+    await historySettled()
+    expect(paths()).toEqual([HOME, GUARDED])
+    expect(location.search).toBe('?from=link')
+    expect(JSON.stringify(history.state)).not.toContain(query.auth_token)
   })
 })
 
@@ -322,7 +351,7 @@ test('malls that sell abroad want the dialling code, in every request with the n
   const picture = await app.see(/^image code: \w/)
   await app.type('Please enter image code', picture.getAttribute('aria-label')!.slice(12).replaceAll(' ', ''))
   await app.tap('Get code')
-  await app.type('Please enter verification code', SAMPLE_CODE)
+  await app.type('Please enter verify code', SAMPLE_CODE)
   await app.see(/^\d+ s$/)
   await app.tap('Login')
   await app.onPage(HOME)

@@ -44,7 +44,8 @@ test('requests carry the common fields, and leave the caller’s record alone', 
   const app = await open('/pages/index/home/home', { signedIn: true, locale: 'en' })
   const params = { name: ['a', '', 'c'], gone: undefined }
   await post(COUNT, params)
-  const { form } = app.asked.findLast((one) => one.route === COUNT)!
+  // The page asks the same for its badge.
+  const { form } = app.asked.find((one) => one.form.has('name[0]'))!
   expect(Object.fromEntries(form)).toMatchObject({
     'name[0]': 'a',
     'name[1]': '',
@@ -78,6 +79,12 @@ test('only successes are cached, and another user starts without them', async ()
     setToken(app.mall.signIn(10086))
     await ask(COUNT, { a: 1 })
     expect(asked()).toBe(before + 2)
+
+    const late = ask(COUNT, { a: 2 })
+    setToken(app.mall.signIn(10086))
+    await late
+    await ask(COUNT, { a: 2 })
+    expect(asked()).toBe(before + 4)
   }
 })
 

@@ -124,10 +124,10 @@ test('a page that needs a user gives way to sign-in, and comes back', async () =
 })
 
 test('the language switches every text at once', async () => {
-  const app = await open(`/${LIST}`)
-  await app.see('这个页面还在路上')
+  const app = await open(`/${SIGN_IN}`)
+  await app.see('密码登录')
   await setLocale('en')
-  await app.see('This page is on its way')
+  await app.see('Password login')
   navigateBack()
   for (const text of ['Home', 'Category', 'Deals', 'Cart', 'Account']) await app.see(text)
 })

@@ -46,6 +46,8 @@ export class Page {
   mounted = false
   gone = false
   shown = false
+  /** Somebody has typed something on it. */
+  typed = false
   private hooks: HookSets = {
     show: new Set(),
     hide: new Set(),

@@ -108,10 +108,12 @@ export function reLaunch(url: string): boolean {
   return true
 }
 
-/** The pages that are not on top start anew when they are next seen: what they hold is somebody else's. */
-export function renewPagesBeneath(): void {
-  const top = topPage()
-  const old = [...tabs.values(), ...stack].filter((page) => page !== top)
+/**
+ * The pages beneath the top one start anew when they are next seen: what they hold is somebody else's. Those
+ * that `stays` names do not.
+ */
+export function renewPagesBeneath(stays: (page: Page) => boolean): void {
+  const old = new Set([...tabs.values(), ...stack].filter((page) => page !== topPage() && !stays(page)))
   for (const page of old) {
     tabs.delete(page.path)
     page.close()
@@ -119,7 +121,7 @@ export function renewPagesBeneath(): void {
   stack.splice(
     0,
     stack.length,
-    ...stack.map((page) => (page === top ? page : pageFor(page.path, page.query))),
+    ...stack.map((page) => (old.has(page) ? pageFor(page.path, page.query) : page)),
   )
   replaceEntry(saved())
 }

@@ -18,7 +18,7 @@ import {
 import { buildUrl } from '@/runtime/url'
 import { hasText, lang, loadSections, setTextLocale, type Locale } from '@/texts'
 import { post, renewAppInfo } from './http'
-import { forgetReplies, getLocale, getToken, setCountry } from './session'
+import { forgetReplies, getLocale, getToken, onForget, setCountry } from './session'
 import { loadAppInfo, loadUserInfo } from './user'
 
 export const SIGN_IN_PAGE = '/pages-other/pages/account/phone-login/phone-login'
@@ -88,9 +88,14 @@ function askToSignIn(page: Page): void {
   phone.storage.set('loginJumpUrl', displaced)
 }
 
-/** The mall no longer knows the user: a page that needs one gives way to the sign-in page. */
+/**
+ * The mall no longer knows the user: a page that needs one gives way to the sign-in page. What was typed waits
+ * beneath it.
+ */
 export function whenSignedOut(page: Page): void {
-  if (panels.get(page)?.type === 'auth') askToSignIn(page)
+  if (panels.get(page)?.type !== 'auth') return
+  if (page.typed && page === topPage()) navigateTo(SIGN_IN_PAGE)
+  else askToSignIn(page)
 }
 
 /** Leaves the sign-in pages for the page that asked, opening it again where sign-in took its place. */
@@ -136,10 +141,13 @@ export function setTabBarLang(): void {
 
 /** Shows how many things are in the cart. */
 export async function setTabBarBadge(tab = 3): Promise<void> {
+  const token = getToken()
   const reply = await post('app.order/cart/count')
-  if (reply.errcode === 0)
+  if (reply.errcode === 0 && token === getToken())
     tabBar.badges[tab] = Number(reply.data.cart_count) > 0 ? `${reply.data.cart_count}` : ''
 }
+
+onForget(() => (tabBar.badges = tabBar.badges.map(() => '')))
 
 /** Switches every text that is on screen. */
 export async function setLocale(locale: Locale): Promise<void> {

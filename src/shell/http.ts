@@ -179,6 +179,8 @@ export async function post<R extends RouteName>(
 }
 
 const ENTRY = 'post_data_'
+/** Counts how often replies were forgotten: one that was asked for before is not kept. */
+let forgotten = 0
 
 /** The stored entry's key: the same route and parameters, in the same order, give the same one. */
 export async function cacheKey(route: string, params: Params): Promise<string> {
@@ -195,16 +197,17 @@ export async function postCache<R extends RouteName>(
   options?: PostOptions,
 ): Promise<ApiReply<Routes[R]>> {
   const asked = Date.now()
+  const before = forgotten
   const key = await cacheKey(route, params)
   const kept = phone.storage.get<ApiReply<Routes[R]>>(key)
   if (!force && kept?.timestamp && kept.timestamp > asked) return kept
   const reply = await post(route, params, options)
-  if (reply.errcode === 0) keepReply(key, { ...reply, timestamp: asked + minutes * 60_000 })
+  if (reply.errcode === 0 && before === forgotten)
+    keepReply(key, { ...reply, timestamp: asked + minutes * 60_000 })
   return reply
 }
 
-/** Stores a reply as `postCache` does. */
-export function keepReply(key: string, reply: ApiReply): void {
+function keepReply(key: string, reply: ApiReply): void {
   phone.storage.set(key, reply)
   const keys = listedKeys()
   if (!keys.includes(key)) phone.storage.set('api_cache_key', [...keys, key].join(','))
@@ -243,6 +246,7 @@ export function dropStoredReplies(): void {
 }
 
 onForget(() => {
+  forgotten++
   once.clear()
   dropStoredReplies()
 })

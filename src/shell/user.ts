@@ -28,6 +28,9 @@ export async function app_modules(): Promise<string[]> {
   return (await loadAppInfo()).app_modules ?? []
 }
 
+/** Whose things may still be on the phone. */
+export const LAST_USER = 'last_user'
+
 let loading: { token: string; user: Promise<UserInfo | undefined> } | undefined
 
 /** The signed-in user, fetched once; nothing when nobody is signed in. */
@@ -38,7 +41,10 @@ export async function loadUserInfo(fresh = false): Promise<UserInfo | undefined>
   if (loading?.token !== token || fresh) {
     const user = post('app.user/account_manage/get_user').then((reply) => {
       if (loading?.user === user) loading = undefined
-      if (reply.errcode === 0 && token === getToken()) store.userInfo = reply.data.data
+      if (reply.errcode === 0 && token === getToken()) {
+        store.userInfo = reply.data.data
+        phone.storage.set(LAST_USER, store.userInfo?.id)
+      }
       return store.userInfo
     })
     loading = { token, user }

@@ -1,11 +1,12 @@
 import { phone } from '@/phone'
+import { forgetSearches } from '@/features/search/search-history'
 import type { SignedIn } from '@/records/user'
 import { reading } from '@/runtime/feedback'
 import { renewPagesBeneath } from '@/runtime/stack'
-import { loginSuccess } from '@/shell/guards'
+import { isSignInPage, loginSuccess } from '@/shell/guards'
 import { usePage } from '@/shell/page'
 import { setToken } from '@/shell/session'
-import { loadAppInfo, loadUserInfo, storeUserCode } from '@/shell/user'
+import { LAST_USER, loadAppInfo, loadUserInfo, storeUserCode } from '@/shell/user'
 import { useTexts } from '@/texts'
 import {
   codeField,
@@ -22,15 +23,17 @@ export const inviteCode = () => phone.storage.get<string>('invite_code') ?? ''
 
 /** Takes up the session that the mall has opened, and nothing of the user before. False: there is none. */
 export async function startSession(data: SignedIn): Promise<boolean> {
+  const before = phone.storage.get(LAST_USER)
   const token = data[(await loadAppInfo()).auth_token_name] ?? data.auth_token
   if (!token) return false
   setToken(token)
   const user = await loadUserInfo(true)
-  if (!user) return true
-  storeUserCode(user.id)
-  const before = phone.storage.get('last_user')
-  phone.storage.set('last_user', user.id)
-  if (before !== undefined && before !== user.id) renewPagesBeneath()
+  if (user) storeUserCode(user.id)
+  else phone.storage.set(LAST_USER, 0)
+  if (before !== undefined && before !== user?.id) {
+    forgetSearches()
+    renewPagesBeneath(isSignInPage)
+  }
   return true
 }
 

@@ -3,6 +3,15 @@ import { phone } from '@/phone'
 import { openDialog } from '@/runtime/feedback'
 import { lang } from '@/texts'
 
+/** Names the keys under which searches are kept. */
+const LIST = 'search_keys'
+const listed = () => phone.storage.get<string[]>(LIST) ?? []
+
+/** For another person who takes up the phone. */
+export function forgetSearches(): void {
+  for (const key of [...listed(), LIST]) phone.storage.remove(key)
+}
+
 interface HistoryOptions<T> {
   most?: number
   /** Tells entries apart; a known one moves to the front. */
@@ -30,6 +39,7 @@ export function useSearchHistory<T = string>(
       read()
       entries.value = [entry, ...entries.value.filter((one) => id(one) !== id(entry))].slice(0, most)
       phone.storage.set(key, entries.value)
+      phone.storage.set(LIST, [...new Set([...listed(), key])])
     },
     async clear(): Promise<void> {
       const confirmed = await openDialog({

@@ -2,7 +2,7 @@ import { createApp, nextTick, type Component } from 'vue'
 import App from './App.vue'
 import { askAhead } from '@/features/page-builder/ahead'
 import Home from '@/packages/pages/index/home/home.vue'
-import { closeSheet, phone, setPhoneServer } from '@/phone'
+import { closeSheet, onSheet, phone, setPhoneServer } from '@/phone'
 import { presentEntry } from '@/runtime/address'
 import { fetchAhead, resetTabBar, setUpRuntime } from '@/runtime/app'
 import { clearFeedback } from '@/runtime/feedback'
@@ -36,6 +36,7 @@ export async function startApp(root: Element): Promise<() => void> {
     prepare: prepareTexts,
   })
   setPhoneServer(apiurl(''))
+  onSheet((close) => guardBack(close))
   const { address, pages } = presentEntry()
   const { path, query } = readUrl(address)
   // The first page's file comes along with the texts.
@@ -55,7 +56,6 @@ export async function startApp(root: Element): Promise<() => void> {
   show(query)
 
   const watching = [
-    guardBack(closeSheet),
     phone.device.onBackground(() => topPage()?.hide()),
     phone.device.onForeground(() => {
       show({})
@@ -67,8 +67,8 @@ export async function startApp(root: Element): Promise<() => void> {
     for (const stop of watching) stop()
     closeSheet()
     stopListening()
-    app.unmount()
     closeAllPages()
+    app.unmount()
     clearFeedback()
     resetTabBar()
     resetHttp()

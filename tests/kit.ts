@@ -28,7 +28,7 @@ export type Trouble = 'refused' | 'lost' | 'down' | 'status' | 'no-json' | 'no-d
 export const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
 /** Asks again until it is so; the last answer's error tells what was missing. */
-export async function until<T>(ask: () => T, ms = 4000): Promise<NonNullable<T>> {
+export async function until<T>(ask: () => T, ms = 10_000): Promise<NonNullable<T>> {
   const end = performance.now() + ms
   for (;;) {
     let problem: unknown

@@ -3,11 +3,16 @@ import { attempt, no, type Answer } from './answer'
 
 let close: (() => void) | undefined
 
-/** Closes the open sheet, if there is one, as its close button does: for the phone's back key. */
-export function closeSheet(): boolean {
-  const open = close !== undefined
+/** Closes the open sheet, if there is one, as its close button does. */
+export function closeSheet(): void {
   close?.()
-  return open
+}
+
+let opened: (close: () => void) => () => void = () => () => undefined
+
+/** Told of each sheet that opens, for the back press; gives what to do when the sheet has gone. */
+export function onSheet(listener: typeof opened): void {
+  opened = listener
 }
 
 /**
@@ -23,14 +28,20 @@ export function openSheet<T extends object>(
     () =>
       new Promise<Answer<T>>((resolve, reject) => {
         let unmount: (() => void) | undefined
-        const settle = (answer: Answer<T>): void => {
-          if (close !== cancel) return
+        const free = (): boolean => {
+          if (close !== cancel) return false
           close = undefined
+          gone()
+          return true
+        }
+        const settle = (answer: Answer<T>): void => {
+          if (!free()) return
           unmount?.()
           resolve(answer)
         }
         const cancel = (): void => settle(no('cancelled'))
         close = cancel
+        const gone = opened(cancel)
 
         load().then(
           ({ default: component }) => {
@@ -39,7 +50,7 @@ export function openSheet<T extends object>(
             unmount = mount(component, { ...props, onAnswer, onClose: cancel })
           },
           (error: unknown) => {
-            if (close === cancel) close = undefined
+            free()
             reject(error as Error)
           },
         )

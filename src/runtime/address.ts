@@ -4,88 +4,93 @@ export interface SavedPage {
   url: string
 }
 
-interface Listener {
-  depth(): number
+/** What an entry of the history holds: all pages that were open, so that forward and a reload find them. */
+export interface Entry {
+  pages: SavedPage[]
+  /** Something lies above the only page: the back press that closes it needs an entry to leave. */
+  covered?: boolean
+}
+
+interface Stack {
+  present(): Entry
   /** True when something on screen has used the back press up. */
   holdBack(): boolean
+  /** Closes the pages above the first `count`. */
+  keep(count: number): void
   restore(pages: SavedPage[]): void
 }
 
+/** Leaves for another entry; `history.go` answers late. */
+interface Trip {
+  to: number
+  over: Promise<void>
+  end(): void
+}
+
 const base = import.meta.env.BASE_URL.replace(/\/$/, '')
+let stack: Stack | undefined
+let trip: Trip | undefined
+
+/** The n-th entry of the app has the level n; an entry that is not the app's has 0. */
+function level(entry: Partial<Entry> | null): number {
+  return (entry?.pages?.length ?? 0) + (entry?.covered ? 1 : 0)
+}
+
+function travel(to: number): void {
+  const steps = to - level(history.state as Entry)
+  if (!steps) return
+  let resolve = () => {}
+  const over = new Promise<void>((done) => (resolve = done))
+  const giveUp = setTimeout(() => {
+    trip?.end()
+    if (stack) write('replaceState', stack.present())
+  }, 1000)
+  const end = () => {
+    clearTimeout(giveUp)
+    trip = undefined
+    resolve()
+  }
+  trip = { to, over, end }
+  history.go(steps)
+}
+
+function write(method: 'pushState' | 'replaceState', entry: Entry): void {
+  history[method](entry, '', base + entry.pages.at(-1)!.url)
+}
 
 /**
- * Every history entry carries the whole page stack as it was then, so that back, forward and a reload can
- * put it up again. `history.go` answers late, so steps queue behind one another.
+ * Brings the browser's history to what is open now. Entries further down may be out of date: they are put right
+ * when one comes back to them.
  */
-let running: Promise<void> | undefined
-let arrived: (() => void) | undefined
-let listener: Listener | undefined
+export function updateHistory(): void {
+  if (!stack || trip) return
+  const wanted = stack.present()
+  const to = level(wanted)
+  const now = level(history.state as Entry)
+  if (now > to) return travel(to)
+  const entry = (n: number): Entry => (n === to ? wanted : { pages: wanted.pages.slice(0, n) })
+  if (!now || now === to) write('replaceState', entry(now || 1))
+  for (let next = (now || 1) + 1; next <= to; next++) write('pushState', entry(next))
+}
 
-function queue(step: () => void | Promise<void>): void {
-  if (!running) {
-    const result = step()
-    if (result) track(result)
-    return
+function onPopState({ state }: PopStateEvent): void {
+  const at = level(state as Entry)
+  if (!stack || !at) return
+  if (trip) {
+    if (at > trip.to) return
+    const arrived = at === trip.to
+    trip.end()
+    if (arrived) return updateHistory()
   }
-  track(running.then(step))
+  if (at >= level(stack.present())) stack.restore((state as Entry).pages)
+  else if (stack.holdBack()) travel(level(stack.present()))
+  else stack.keep(at)
 }
 
-function track(step: Promise<void>): void {
-  const tracked = step.then(() => {
-    if (running === tracked) running = undefined
-  })
-  running = tracked
-}
-
-function travel(steps: number): Promise<void> {
-  return new Promise((resolve) => {
-    const giveUp = setTimeout(done, 1000)
-    function done(): void {
-      clearTimeout(giveUp)
-      arrived = undefined
-      resolve()
-    }
-    arrived = done
-    history.go(steps)
-  })
-}
-
-function write(method: 'pushState' | 'replaceState', pages: SavedPage[]): void {
-  history[method]({ pages }, '', base + (pages.at(-1)?.url ?? '/'))
-}
-
-export function pushEntry(pages: SavedPage[]): void {
-  queue(() => write('pushState', pages))
-}
-
-export function replaceEntry(pages: SavedPage[]): void {
-  queue(() => write('replaceState', pages))
-}
-
-export function goBack(steps: number): void {
-  queue(() => travel(-steps))
-}
-
-/** Back to the first entry, which then stands for `pages`. */
-export function rewindTo(depth: number, pages: SavedPage[]): void {
-  if (depth > 0) queue(() => travel(-depth))
-  replaceEntry(pages)
-}
-
-function onPopState(event: PopStateEvent): void {
-  if (arrived) return arrived()
-  const pages = (event.state as { pages?: SavedPage[] } | null)?.pages
-  if (!pages || !listener) return
-  const back = listener.depth() - pages.length
-  if (back > 0 && listener.holdBack()) {
-    queue(() => travel(back))
-    return
-  }
-  listener.restore(pages)
-}
-
-export function listenToHistory(to: Listener): void {
-  listener = to
+/** From now on the history follows these pages, and they follow the browser's back and forward. */
+export function followPages(pages: Stack | undefined): void {
+  trip?.end()
+  stack = pages
   window.addEventListener('popstate', onPopState)
 }
 
@@ -93,10 +98,10 @@ export function listenToHistory(to: Listener): void {
 export function presentEntry(): { address: string; pages: SavedPage[] | undefined } {
   const { pathname, search } = location
   const inside = pathname.startsWith(`${base}/`) ? pathname.slice(base.length) : pathname
-  return { address: inside + search, pages: (history.state as { pages?: SavedPage[] } | null)?.pages }
+  return { address: inside + search, pages: (history.state as Entry | null)?.pages }
 }
 
 /** Resolves when the browser's history has caught up with the app. */
 export async function historySettled(): Promise<void> {
-  while (running) await running
+  while (trip) await trip.over
 }

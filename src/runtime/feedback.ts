@@ -1,6 +1,5 @@
 import { reactive } from 'vue'
 import { guardBack, topPage } from './stack'
-import type { Page } from './page'
 
 export interface DialogOptions {
   title?: string
@@ -34,7 +33,7 @@ export const feedback = reactive({
 
 let count = 0
 let toastTimer: ReturnType<typeof setTimeout> | undefined
-let loadingPage: Page | undefined
+let stopWatching: (() => void) | undefined
 
 /** How long a message can be read; what follows it waits as long. Tests read faster than people. */
 export const reading = { ms: 2000 }
@@ -47,13 +46,13 @@ export function showToast(text: string): void {
 
 /** The sign stays until `endLoading`, or until the page that asked for it is gone. */
 export function startLoading(text: string): void {
-  loadingPage = topPage()
+  stopWatching?.()
+  stopWatching = topPage()?.on('unload', endLoading)
   feedback.loading = text
-  loadingPage?.on('unload', () => loadingPage && !loadingPage.shown && endLoading())
 }
 
 export function endLoading(): void {
-  loadingPage = undefined
+  stopWatching?.()
   feedback.loading = undefined
 }
 
@@ -61,10 +60,8 @@ export function endLoading(): void {
 export function openDialog(options: DialogOptions): Promise<string | undefined> {
   return new Promise((resolve) => {
     const id = ++count
-    const release = guardBack(() => {
-      dialog.close(false)
-      return true
-    })
+    // The first of several is the one to be seen.
+    const release = guardBack(() => feedback.dialogs[0]?.close(false))
     const dialog: OpenDialog = {
       ...options,
       id,
@@ -85,10 +82,7 @@ export function openDialog(options: DialogOptions): Promise<string | undefined> 
 export function openActions(items: string[], cancelText: string): Promise<number> {
   feedback.sheet?.close(-1)
   return new Promise((resolve) => {
-    const release = guardBack(() => {
-      feedback.sheet?.close(-1)
-      return true
-    })
+    const release = guardBack(() => feedback.sheet?.close(-1))
     feedback.sheet = {
       items,
       cancelText,

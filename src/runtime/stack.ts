@@ -1,12 +1,12 @@
 import { shallowReactive, shallowRef } from 'vue'
-import { goBack, listenToHistory, pushEntry, replaceEntry, rewindTo, type SavedPage } from './address'
+import { followPages, updateHistory, type Entry, type SavedPage } from './address'
 import { Page } from './page'
 import { homePath, isTabPath, pageTable } from './page-table'
 import { readUrl } from './url'
 
 const SLIDE_MS = 260
 
-/** The open pages, the visible one last. The first is a tab page or stands alone. */
+/** The open pages, the visible one last. The first is always a tab page, so that back leads somewhere. */
 const stack = shallowReactive<Page[]>([])
 /** Tab pages stay alive side by side once they have been opened. */
 const tabs = shallowReactive(new Map<string, Page>())
@@ -48,24 +48,29 @@ function pageFor(path: string, query: Record<string, string>, id?: string): Page
   return page
 }
 
-function change(next: Page[]): void {
+function change(pages: Page[]): void {
+  const next = isTabPath(pages[0]!.path) ? pages : [pageFor(homePath, {}), ...pages]
   const before = topPage()
   const closed = stack.filter((page) => !next.includes(page) && tabs.get(page.path) !== page)
   stack.splice(0, stack.length, ...next)
   const top = topPage()!
   if (before && before !== top) {
     before.hide()
-    sliding.value = before.gone || closed.includes(before) ? undefined : before
+    // One tab takes the place of another at once.
+    const slides = !closed.includes(before) && !(isTabPath(before.path) && isTabPath(top.path))
+    sliding.value = slides ? before : undefined
     clearTimeout(slideTimer)
     slideTimer = setTimeout(() => (sliding.value = undefined), SLIDE_MS)
   }
   for (const page of closed) page.close()
   top.view.awake = true
   if (before !== top) top.show()
+  updateHistory()
 }
 
-function saved(): SavedPage[] {
-  return stack.map((page) => ({ id: page.id, url: page.url }))
+function present(): Entry {
+  const pages = stack.map(({ id, url }) => ({ id, url }))
+  return pages.length === 1 && topGuard() ? { pages, covered: true } : { pages }
 }
 
 /** Opens a page above the present one. A path outside the table, or a tab page, is refused. */
@@ -73,7 +78,6 @@ export function navigateTo(url: string): boolean {
   const target = find(url)
   if (!target || isTabPath(target.path)) return false
   change([...stack, pageFor(target.path, target.query)])
-  pushEntry(saved())
   return true
 }
 
@@ -82,16 +86,13 @@ export function redirectTo(url: string): boolean {
   const target = find(url)
   if (!target || isTabPath(target.path)) return false
   change([...stack.slice(0, -1), pageFor(target.path, target.query)])
-  replaceEntry(saved())
   return true
 }
 
 export function switchTab(url: string): boolean {
   const target = find(url)
   if (!target || !isTabPath(target.path)) return false
-  const depth = stack.length - 1
   change([pageFor(target.path, target.query)])
-  rewindTo(depth, saved())
   return true
 }
 
@@ -99,12 +100,10 @@ export function switchTab(url: string): boolean {
 export function reLaunch(url: string): boolean {
   const target = find(url)
   if (!target) return false
-  const depth = stack.length - 1
   const old = [...tabs.values()]
   tabs.clear()
   change([pageFor(target.path, target.query)])
   for (const page of old) page.close()
-  rewindTo(depth, saved())
   return true
 }
 
@@ -123,19 +122,15 @@ export function renewPagesBeneath(stays: (page: Page) => boolean): void {
     stack.length,
     ...stack.map((page) => (old.has(page) ? pageFor(page.path, page.query) : page)),
   )
-  replaceEntry(saved())
+  updateHistory()
 }
 
 /** Goes back `count` pages; with nothing beneath, to the home tab. */
 export function navigateBack(count = 1): void {
-  const steps = Math.min(count, stack.length - 1)
   if (count <= 0) return
-  if (steps === 0) {
-    if (topPage()?.path !== homePath) switchTab(`/${homePath}`)
-    return
-  }
-  change(stack.slice(0, -steps))
-  goBack(steps)
+  const left = Math.max(1, stack.length - count)
+  if (left < stack.length) change(stack.slice(0, left))
+  else switchTab(`/${homePath}`)
 }
 
 /** What the back arrow does: the page may have its own idea. */
@@ -143,17 +138,34 @@ export function pressBack(): void {
   if (!heldBack()) navigateBack()
 }
 
-const backGuards = new Set<() => boolean>()
+interface BackGuard {
+  close(): void
+  /** The page that it lies above; without one it lies above them all. */
+  page?: Page
+}
 
-/** Something above the pages, such as a dialog, that a back press closes first. */
-export function guardBack(close: () => boolean): () => void {
-  backGuards.add(close)
-  return () => void backGuards.delete(close)
+const guards = new Set<BackGuard>()
+
+/** Something above the pages, such as a dialog, that a back press closes first. Gives what to do when it is gone. */
+export function guardBack(close: () => void, page?: Page): () => void {
+  const guard = { close, page }
+  guards.add(guard)
+  updateHistory()
+  return () => {
+    guards.delete(guard)
+    updateHistory()
+  }
+}
+
+function topGuard(): BackGuard | undefined {
+  const all = [...guards]
+  return all.findLast((guard) => !guard.page) ?? all.findLast((guard) => guard.page === topPage())
 }
 
 function heldBack(): boolean {
-  for (const close of [...backGuards].reverse()) if (close()) return true
-  return topPage()?.call('back').includes(true) ?? false
+  const guard = topGuard()
+  guard?.close()
+  return guard !== undefined || (topPage()?.call('back').includes(true) ?? false)
 }
 
 /** Opens any page of the table the way it wants to be opened. */
@@ -175,31 +187,24 @@ function restore(entries: SavedPage[]): void {
 
 /** Opens what the browser's address asks for: after a reload all the pages that were open. */
 export function openFirstPages(address: string, entries: SavedPage[] | undefined): void {
-  listenToHistory({
-    depth: () => stack.length,
+  followPages({
+    present,
     holdBack: heldBack,
+    keep: (count) => change(stack.slice(0, count)),
     restore,
   })
-  if (entries?.length) restore(entries)
+  if (entries) restore(entries)
   if (stack.length) return
-  const target = find(address)
-  const home = pageFor(homePath, {})
-  if (!target || isTabPath(target.path)) {
-    change([target ? pageFor(target.path, target.query) : home])
-    replaceEntry(saved())
-    return
-  }
-  const page = pageFor(target.path, target.query)
-  replaceEntry([{ id: home.id, url: home.url }])
-  change([home, page])
-  pushEntry(saved())
+  const { path, query } = find(address) ?? { path: homePath, query: {} }
+  change([pageFor(path, query)])
 }
 
 /** Forgets all pages: for a new run of the app in the same document. */
 export function closeAllPages(): void {
+  followPages(undefined)
   for (const page of [...stack, ...tabs.values()]) page.close()
   stack.splice(0)
   tabs.clear()
   sliding.value = undefined
-  backGuards.clear()
+  guards.clear()
 }

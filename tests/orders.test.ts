@@ -332,8 +332,9 @@ test('many orders are paged through without a gap or a double while new ones arr
   await until(() => {
     const now = app.shown()
     expect(new Set(now).size).toBe(now.length)
-    if (now.length > seen.size) placeOrder(app.shop.subjects, LIN, [148])
+    const before = seen.size
     for (const sn of now) seen.add(sn)
+    if (seen.size > before) placeOrder(app.shop.subjects, LIN, [148])
     app.scroller.scrollTop = app.scroller.scrollHeight
     return app.top().querySelector('.load-more')?.textContent === '没有更多数据了'
   }, 30_000)
@@ -344,7 +345,7 @@ test('who comes back from an order is where he was, among the latest orders', as
   const app = await openMany(60)
   await until(() => {
     app.scroller.scrollTop = app.scroller.scrollHeight
-    return app.shown().length >= 40
+    return app.shown().includes(app.numbers[35]!)
   })
   const box = () => app.root.querySelector(`[aria-label="${app.numbers[30]}"]`)!
   box().scrollIntoView({ block: 'center' })
@@ -352,9 +353,20 @@ test('who comes back from an order is where he was, among the latest orders', as
   await app.tap(box().closest('article')!.querySelector('h3')!)
   await app.onPage(DETAIL)
   const latest = placeOrder(app.shop.subjects, LIN, [148])
+  const { orders } = app.shop.subjects
+  orders.cancel(orders.ofUser(LIN).find((order) => order.sn === app.numbers[2])!)
+  const route = 'app.user_order/order_info/order_list'
+  const asked = app.times(route)
+  app.trouble(route, 150, 9)
   pressBack()
   await app.onPage(LIST)
+  // What is new shows at once, however long the list is.
   await until(() => app.shown().includes(latest.sn))
-  await wait(50)
-  expect(Math.abs(box().getBoundingClientRect().top - before)).toBeLessThan(500)
+  expect(app.times(route)).toBeLessThan(asked + 3)
+  for (const waited of [50, 900]) {
+    await wait(waited)
+    expect(new Set(app.shown()).size).toBe(app.shown().length)
+    expect(app.shown()).not.toContain(app.numbers[2])
+    expect(Math.abs(box().getBoundingClientRect().top - before)).toBeLessThan(500)
+  }
 })

@@ -5,36 +5,50 @@ import type { RouteName, Routes } from '@/records/routes'
 export interface TabbedListOptions<R extends RouteName, T, C> {
   /** One code for each tab, in their order. */
   tabs: readonly C[]
-  /** How the rows of a tab are fetched. */
-  fetch: (tab: C) => PagedListOptions<R, T>
+  /** How the rows of a tab are fetched, and what tells them apart. */
+  fetch: (tab: C) => PagedListOptions<R, T> & { id: (row: T) => unknown }
   /** The number beside the name of `tab`, from a reply for the tab `asked`; without one the former stays. */
   countOf?: (data: Routes[R], tab: C, asked: C) => number | undefined
 }
 
 /** Whoever comes back to a list finds as many rows as there were, up to this number. */
-const MOST_RENEWED = 100
+const MOST_RENEWED = 200
 
-/** The same list, which starts anew behind the rows on screen: the shopper stays where he was. */
-function steady<T>(list: PagedRows<T>): PagedRows<T> {
+/**
+ * The same list, which starts anew beneath the shopper's eyes: new rows take the place of the former ones page by
+ * page, and he stays where he was.
+ */
+function steady<T>(list: PagedRows<T>, id: (row: T) => unknown): PagedRows<T> {
   const rows = shallowRef<T[]>([])
+  /** What was there before the last start; all that stands below the new rows is still shown. */
+  let former: T[] = []
   let latest = 0
-  let renewing = false
-  const show = () => void (renewing || (rows.value = list.rows.value))
-  watch(list.rows, show, { flush: 'sync' })
+
+  function show(): void {
+    if (list.status.value === 'noMore') former = []
+    const now = new Set(list.rows.value.map(id))
+    rows.value = [...list.rows.value, ...former.slice(former.findLastIndex((row) => now.has(id(row))) + 1)]
+  }
+  watch([list.rows, list.status], show, { flush: 'sync' })
 
   async function reload(clear = false): Promise<void> {
     const mine = ++latest
-    const wanted = clear ? 0 : Math.min(rows.value.length, MOST_RENEWED)
-    renewing = !clear
+    former = clear ? [] : rows.value
+    const wanted = Math.min(former.length, MOST_RENEWED)
     await list.reload(clear)
     while (mine === latest && list.status.value === 'more' && list.rows.value.length < wanted)
       await list.more()
-    if (mine !== latest) return
-    renewing = false
+    if (mine !== latest || list.status.value === 'failed') return
+    former = []
     show()
   }
 
-  return { ...list, rows, reload }
+  function change(edit: (rows: T[]) => T[]): void {
+    former = edit(former)
+    list.change(edit)
+  }
+
+  return { ...list, rows, reload, change }
 }
 
 /**
@@ -58,7 +72,7 @@ export function useTabbedList<R extends RouteName, T, C>(options: TabbedListOpti
         fetch.onData?.(data, page)
       },
     })
-    return { code, count, list: steady(paged as PagedRows<T>) }
+    return { code, count, list: steady(paged as PagedRows<T>, fetch.id) }
   })
   /** Tabs that start anew when they are next seen. */
   const outdated = new Set<C>(options.tabs)

@@ -88,6 +88,8 @@ export interface Category {
   id: number
   /** 0 for a top category. */
   parentId: number
+  /** What it is shown under, together with others of its parent. */
+  group?: Words
   name: Words
   /** A picture for each language. */
   image: Words

@@ -126,24 +126,24 @@ function comment(call: Call, review: Review, seller?: Words): GoodsComment {
 export function categoryRoutes(mall: Mall, catalogue: Catalogue): void {
   const below = (id: number) => [...catalogue.categories.values()].filter((c) => c.parentId === id)
 
-  const topCategory = (call: Call, top: Category): TopCategory => ({
-    id: top.id,
-    name: call.say(top.name),
-    image: picture(call, call.say(top.image)),
-    cate: [
-      {
-        name: call.say(top.name),
-        sub_cate: below(top.id).map((sub) => {
-          const query = new URLSearchParams({
-            sub_cate_id: String(sub.id),
-            sub_cate_name: call.say(sub.name),
-          })
-          const url = `${LIST_PAGE}?${query}`.replaceAll('+', '%20')
-          return { id: sub.id, name: call.say(sub.name), image: picture(call, call.say(sub.image)), url }
-        }),
-      },
-    ],
-  })
+  const subCategory = (call: Call, { id, name, image }: Category) => {
+    const query = new URLSearchParams({ sub_cate_id: String(id), sub_cate_name: call.say(name) })
+    const url = `${LIST_PAGE}?${query}`.replaceAll('+', '%20')
+    return { id, name: call.say(name), image: picture(call, call.say(image)), url }
+  }
+
+  const topCategory = (call: Call, top: Category): TopCategory => {
+    const subs = below(top.id)
+    return {
+      id: top.id,
+      name: call.say(top.name),
+      image: picture(call, call.say(top.image)),
+      cate: [...new Set(subs.map(({ group }) => group))].map((group) => ({
+        name: group ? call.say(group) : '',
+        sub_cate: subs.filter((sub) => sub.group === group).map((sub) => subCategory(call, sub)),
+      })),
+    }
+  }
 
   mall.on('app.cate/cate/cate_list', (call) => ({ data: below(0).map((top) => topCategory(call, top)) }))
 

@@ -57,10 +57,11 @@ test.each(['<b>', 'a&b'])('a search for %s finds exactly that', async (words) =>
   const goods = found.parentElement!.innerText.replace(/查找|"/g, '').trim()
   await app.onPage(LIST.slice(1))
   expect(topPage()!.query.keywords).toBe(goods)
-  await until(() => app.find(goods))
+  await until(() => app.root.querySelector('.product'))
   expect(app.root.querySelector('b, video')).toBeNull()
   expect(app.searches()).toMatchObject([{ keywords: goods }])
   expect(app.root.querySelectorAll('.product')).toHaveLength(1)
+  expect(app.root.querySelector('.ser-search-bar .field')!.textContent).toBe(goods)
 })
 
 test('late suggestions for an earlier text are dropped', async () => {
@@ -82,8 +83,12 @@ test('ten searches are remembered, the latest first and none twice', async () =>
   await app.onPage(LIST.slice(1))
   expect(phone.storage.get('OldKeys')).toEqual(['苹果', '梨', ...words.slice(2)])
   navigateBack()
+  const searchKey = () => app.root.querySelector('form')!.requestSubmit()
+  await app.type('搜索商品', ' ')
+  searchKey()
+  expect(topPage()!.path).toBe(SEARCH.slice(1))
   await app.type('搜索商品', '茶')
-  app.root.querySelector('form')!.requestSubmit()
+  searchKey()
   await until(() => topPage()!.query.keywords === '茶')
   expect(phone.storage.get('OldKeys')).toEqual(['茶', '苹果', '梨', ...words.slice(2, 9)])
 

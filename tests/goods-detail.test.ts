@@ -64,6 +64,22 @@ test('who is not signed in may look and choose, and is led to sign in to buy', a
   await app.see(/文三路/)
 })
 
+test('whoever has to sign in for the cart comes back to the choice', async () => {
+  const app = await open(detail, { query: { id: 101 } })
+  await app.tap('加入购物车')
+  await app.tap('41码')
+  await app.tap('完成')
+  await app.onPage(signIn)
+  setToken(app.mall.signIn(LIN))
+  pressBack()
+  await app.tap('完成')
+  await app.see('已加入购物车')
+  expect(times(app, 'app.order/cart/add_item').map(({ form }) => form.get('spec'))).toEqual([
+    'k101ad',
+    'k101ad',
+  ])
+})
+
 test('a refusal keeps the choice; then the mall agrees and the order confirmation follows', async () => {
   const app = await open(detail, { signedIn: true, query: { id: 101 } })
   app.trouble('app.order/cart/buy_now', 'refused')

@@ -68,8 +68,8 @@ export function useCartActions() {
       once('cart', async () => {
         const sent = { goods_id: goodsId, spec, num, form_id: '', ...params }
         const reply = await page.post('app.order/cart/add_item', sent)
-        page.toast(reply.errcode === 0 ? done || t.base.hastoCart : reply.message)
-        if (reply.errcode !== 0) return undefined
+        if (reply.errcode !== 0) return void refused(reply)
+        page.toast(done || t.base.hastoCart)
         void setTabBarBadge()
         return Number(reply.data.cart_count)
       }),

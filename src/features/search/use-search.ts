@@ -46,8 +46,10 @@ export function useSearch(config: SearchConfig) {
     suggestions.value = (reply.errcode === 0 && reply.data.list) || []
   }
 
+  /** Does nothing without words. */
   function search(text = keyword.value): void {
-    const words = text.trim() || config.texts.search_goods
+    const words = text.trim()
+    if (!words) return
     keyword.value = words
     history.add(words)
     const { seller_id } = page.query

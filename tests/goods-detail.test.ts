@@ -72,6 +72,7 @@ test('whoever has to sign in for the cart comes back to the choice', async () =>
   await app.onPage(signIn)
   setToken(app.mall.signIn(LIN))
   pressBack()
+  await until(() => app.find('完成')?.ariaBusy === 'false')
   await app.tap('完成')
   await app.see('已加入购物车')
   expect(times(app, 'app.order/cart/add_item').map(({ form }) => form.get('spec'))).toEqual([

@@ -111,7 +111,8 @@ export function officeRoutes(mall: Mall, web: Hono, office: Office): void {
   })
   web.post('/office', async (c) => {
     const from = c.req.header('origin')
-    if (from && from !== new URL(c.req.url).origin) return c.text('Not from this page', 403)
+    // The scheme may be that of a server in front.
+    if (from && !from.endsWith(`//${new URL(c.req.url).host}`)) return c.text('Not from this page', 403)
     const form = readForm(await c.req.text())
     const name = String(form.action)
     const actions = office.sections.map((s) => s.actions).find((all) => Object.hasOwn(all, name))

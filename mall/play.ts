@@ -120,6 +120,9 @@ function write({ lang, provider, kind, title, text, rows = [], choices, order = 
     </html>`
 }
 
+/** The path of a mini-program may carry the user's session. */
+const withoutSecrets = (path: string) => path.replace(/\b(auth_token|sess_id)=[^&]+/g, '$1=…')
+
 export function playRoutes(web: Hono, outsiders: Outsiders, settle: Settle): void {
   const langOf = (text?: string | null) => (text === 'en' ? 'en' : 'zh')
 
@@ -196,7 +199,7 @@ export function playRoutes(web: Hono, outsiders: Outsiders, settle: Settle): voi
         text: { zh: '真实手机会在此处打开小程序。', en: 'A real phone would open the mini-program here.' },
         rows: [
           { words: { zh: '原始 ID', en: 'Original id' }, value: c.req.query('id') ?? '' },
-          { words: { zh: '页面', en: 'Page' }, value: c.req.query('path') ?? '' },
+          { words: { zh: '页面', en: 'Page' }, value: withoutSecrets(c.req.query('path') ?? '') },
         ],
         choices: [{ words: { zh: '返回 Orbelle', en: 'Back to Orbelle' }, result: 'ok' }],
       }),

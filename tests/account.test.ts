@@ -2,6 +2,7 @@ import { describe, expect, onTestFinished, test } from 'vitest'
 import { defineComponent, h } from 'vue'
 import type { MallApp } from '@mall/app'
 import { SAMPLE_CODE } from '@mall/codes'
+import { ZHOU } from '@mall/people'
 import { LIN, open, until } from './kit'
 import { fitsCaptcha } from '@/features/account/captcha'
 import { dialCodes } from '@/features/account/dial-codes'
@@ -160,7 +161,12 @@ describe('signing in', () => {
     navigateTo(`/${PHONE}`)
     await app.tap('密码登录')
     await app.type('请输入帐号/手机号/邮箱', LIN_NUMBER)
+    await app.type('密码6-16位数字+英文', 'old-word')
+    const typed = field(app, '密码6-16位数字+英文')!
+    await app.tap('显示密码')
+    expect(typed.type).toBe('text')
     await app.tap('忘记了？找回密码')
+    expect(typed.type).toBe('password')
     await app.type('请输入手机号', LIN_NUMBER)
     await app.type('密码6-16位数字+英文', 'new-word')
     await getCode(app)
@@ -316,6 +322,20 @@ describe('the user’s own data', () => {
     expect(store.userInfo).toMatchObject({ username: '小满儿', email: 'a-b@c-d.shop', set_pay_password: 1 })
     expect(app.mall.userOf(getToken())).toBe(LIN)
     expect(phone.storage.get('auth_token')).toBe(getToken())
+  })
+
+  test('who has no number yet is led to where one binds it, and back to the password that needs it', async () => {
+    const app = await open(`/${OWN}/pay_pwd`, { signedIn: ZHOU })
+    await app.type('请输入密码6位数字', '112233')
+    await app.tap('获取验证码')
+    await app.onPage(`${OWN}/mobile`)
+    await app.type('请输入手机号', NUMBER)
+    await getCode(app)
+    await app.type('请输入验证码', SAMPLE_CODE)
+    await app.tap('保存修改')
+    await app.onPage(`${OWN}/pay_pwd`)
+    expect(field(app, '请输入密码6位数字')!.value).toBe('112233')
+    await getCode(app)
   })
 
   test('a number is changed after the old one is proven, and both pages are left', async () => {

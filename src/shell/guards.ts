@@ -22,6 +22,8 @@ import { forgetReplies, getLocale, getToken, onForget, setCountry } from './sess
 import { loadAppInfo, loadUserInfo } from './user'
 
 export const SIGN_IN_PAGE = '/pages-other/pages/account/phone-login/phone-login'
+/** Gives the signed-in user a mobile number: where errcode 60003 leads. */
+export const BIND_PAGE = '/pages-account/pages/account/account_manage/mobile'
 const signInPage = /\/(phone-login|pwd-login|register|forget)$/
 
 /** A page that could not be shown without a user, and the sign-in page that stands in its place. */

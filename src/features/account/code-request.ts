@@ -1,5 +1,6 @@
 import { reactive, ref } from 'vue'
 import { useCountdown } from '@/components/base/countdown'
+import { BIND_PAGE } from '@/shell/guards'
 import type { Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
 
@@ -35,7 +36,7 @@ export function useCodeRequest({ route, fields, problem }: CodeRequestOptions) {
     busy.value = true
     const reply = await page.post(route, await fields())
     busy.value = false
-    page.toast(reply.message)
+    page.toast(reply.message, reply.errcode === 60003 ? () => page.navigateTo(BIND_PAGE) : undefined)
     if (reply.errcode === 0) start(Number(reply.data.second) || USUAL_WAIT)
   }
 

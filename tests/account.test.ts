@@ -99,6 +99,9 @@ describe('signing in', () => {
       code: '',
     })
 
+    await app.tap(/^\d+ s$/)
+    expect(formsTo(app, 'app.util/verify_code/sms')).toHaveLength(2)
+
     // The hint below the form asks for the code in the same words as its field.
     const code = app.root.querySelector<HTMLInputElement>('[name=verifycode]')!
     expect(code).toBe(document.activeElement)

@@ -112,6 +112,11 @@ describe('signing in', () => {
     const reply = await ask('app.user/account_manage/resetpwd', form, phone)
     expect((await ask('app.user/account_manage/get_user', {}, tablet)).errcode).toBe(60001)
     expect((await userOf(reply.data.auth_token)).id).toBe(LIN)
+
+    const found = { mobile: '13800138000', type: 'find_pwd', verifycode: SAMPLE_CODE, password: 'changed8' }
+    await ask('app.util/verify_code/sms', found)
+    expect((await ask('app.user/user/findpwd', found)).errcode).toBe(0)
+    expect((await ask('app.user/account_manage/get_user', {}, reply.data.auth_token)).errcode).toBe(60001)
   })
 
   test('an outside account signs in, belongs to one person, and its ticket works once', async () => {
@@ -145,6 +150,10 @@ describe('the account', () => {
     await ask('app.user/account_manage/verifycode_mobile', { verifycode: SAMPLE_CODE }, LIN)
     expect((await bind(NUMBER)).errcode).toBe(0)
     expect((await userOf(shop.mall.signIn(LIN))).mobile).toBe(NUMBER)
+
+    const next = '13912345679'
+    await ask('app.util/verify_code/sms', { mobile: next, type: 'change_mobile' })
+    expect((await bind(next)).errcode).not.toBe(0)
   })
 
   test('a pay password has six digits and needs a bound number', async () => {

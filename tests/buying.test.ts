@@ -2,6 +2,11 @@ import { expect, onTestFinished, test } from 'vitest'
 import type { MallApp } from '@mall/app'
 import { replacePhone } from '@/phone'
 import { LIN, open, until, type Trouble } from './kit'
+// What is fetched here need not be waited for later.
+import '@/packages/pages/cart/cart/cart.vue'
+import '@/packages/pages-account/pages/orderpay/orderpay/order_confirm.vue'
+import '@/packages/pages-account/pages/orderpay/orderpay/payment_list.vue'
+import '@/packages/pages-account/pages/orderpay/orderpay/order_done.vue'
 
 const CONFIRM = 'pages-account/pages/orderpay/orderpay/order_confirm'
 const CASHIER = 'pages-account/pages/orderpay/orderpay/payment_list'
@@ -57,7 +62,7 @@ test.each<[method: string, route: string, trouble: Trouble]>([
       },
       [CONFIRM]() {
         const pay = app.find('去付款')
-        if (pay && !pay.classList.contains('off')) agreed = all('.checkout footer .now')[0]?.textContent
+        if (pay?.ariaBusy === 'false') agreed = all('.checkout footer .now')[0]?.textContent
         twice(pay)
       },
       [CASHIER]() {

@@ -1,11 +1,18 @@
 import { describe, expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
+import { historySettled } from '@/runtime/address'
 import { navigateTo } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
-import { LIN, open, until, wait } from './kit'
+import { LIN, open, until } from './kit'
+// What is fetched here need not be waited for later.
+import '@/packages/pages/cart/cart/cart.vue'
+import '@/packages/pages-account/pages/orderpay/orderpay/order_confirm.vue'
+import '@/packages/pages-account/pages/orderpay/orderpay/payment_list.vue'
 
 const CONFIRM = 'pages-account/pages/orderpay/orderpay/order_confirm'
 const CASHIER = 'pages-account/pages/orderpay/orderpay/payment_list'
+/** The button that makes the order. */
+const PAY = `[data-page="${CONFIRM}"] .pay`
 
 async function openMall(options: Parameters<typeof open>[1] = {}, path = '/pages/cart/cart/cart') {
   let shop!: MallApp
@@ -21,7 +28,7 @@ async function openMall(options: Parameters<typeof open>[1] = {}, path = '/pages
   const orders = () => shop.subjects.orders.ofUser(LIN).filter((order) => !before.has(order))
   const price = () => app.root.querySelector(`[data-page="${CONFIRM}"] footer .now`)?.textContent
   const create = () => app.asked.findLast((one) => one.route.endsWith('/create'))?.form
-  const settled = () => until(() => !app.root.querySelector('.pay.off') && price())
+  const settled = () => until(() => !app.root.querySelector(`${PAY}[aria-busy=true]`) && price())
   return { ...app, shop, orders, price, create, settled }
 }
 
@@ -116,8 +123,8 @@ describe('who opens the page may name the create route, but not what is ordered'
     const app = await confirm([MANGO])
     const param = JSON.stringify({ invite_code: '110086', user_voucher_sn: 'none', user_consignee: '{}' })
     navigateTo(buildUrl(`/${CONFIRM}`, { order_api, param }))
-    await until(() => app.root.querySelectorAll('.pay').length === 2)
-    await until(() => app.root.querySelectorAll('.pay.off').length === 0)
+    await until(() => app.root.querySelectorAll(PAY).length === 2)
+    await until(() => app.root.querySelectorAll(`${PAY}[aria-busy=true]`).length === 0)
     app.trouble('*', 'refused')
     await app.tap('去付款')
     const asked = await until(() =>
@@ -175,18 +182,24 @@ test('gift cards for everything leave nothing to pay, and can be taken back', as
   await until(() => app.price() === former)
 })
 
-test('the address that was picked stays when the page is shown again', async () => {
+test('what was picked and typed stays when the page is shown again, or opens anew', async () => {
   const app = await confirm([COFFEE])
   const { addresses } = app.shop.subjects
   const other = addresses.of(LIN).find((address) => !address.isDefault && address.provinceId !== 460_000)!
+  await app.type('请填写备注', '放在门口')
   await app.tap(/林小满/)
-  await wait(300)
-  localStorage.setItem('orbelle:consignee_id', JSON.stringify(other.id))
-  history.back()
+  await app.tap(new RegExp(`^浙江.*${other.street}`))
   await app.onPage(CONFIRM)
   await app.see(new RegExp(other.street))
+
+  await historySettled()
+  history.back()
+  await app.onPage('pages/cart/cart/cart')
+  history.forward()
+  await app.onPage(CONFIRM)
   await app.settled()
   await app.tap('去付款')
   await app.onPage(CASHIER)
-  expect(app.orders()[0]!.address!.text).toContain(other.street)
+  const [order] = app.orders()
+  expect(order).toMatchObject({ memo: '放在门口', address: { text: expect.stringContaining(other.street) } })
 })

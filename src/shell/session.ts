@@ -22,7 +22,7 @@ export function setToken(token = ''): void {
   if (token === getToken()) return
   if (token) phone.storage.set('auth_token', token)
   else phone.storage.remove('auth_token')
-  for (const key of ['my_invite_code', 'userid', 'consignee_id']) phone.storage.remove(key)
+  for (const key of ['my_invite_code', 'userid', 'consignee_id', 'checkout_typed']) phone.storage.remove(key)
   store.userInfo = undefined
   forgetReplies()
 }

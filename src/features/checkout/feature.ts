@@ -3,6 +3,7 @@ import type { CheckoutCart, CheckoutGroup, CheckoutTotals } from '@/records/chec
 import type { Params } from '@/shell/http'
 import type { PageScope } from '@/shell/page'
 import type { CheckoutConfig, CheckoutTexts } from './config'
+import type { Typed } from './typed'
 
 /** A part of the order confirmation with choices of its own. */
 export interface CheckoutFeature {
@@ -28,6 +29,7 @@ export interface CheckoutHost {
   page: PageScope
   config: CheckoutConfig
   t: CheckoutTexts
+  typed: Typed
   groups: Ref<CheckoutGroup[]>
   units: ComputedRef<number>
   totals: Ref<CheckoutTotals | undefined>

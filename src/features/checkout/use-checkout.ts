@@ -18,6 +18,7 @@ import { useInvoiceMemo } from './invoice-memo'
 import { usePickup } from './pickup'
 import { usePoints } from './points'
 import { useRedPackets } from './red-packets'
+import { forgetTyped, useTyped } from './typed'
 import { useVouchers } from './vouchers'
 
 const ORDER_LIST = '/pages-account/pages/user_order/order_info/order_list'
@@ -41,6 +42,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   const page = usePage()
   const t = config.texts ?? useTexts('orderpay.order_confirm')
   const { query } = page
+  const typed = useTyped(page.page)
   const module = config.module ?? (query.module || 'order')
   const create =
     config.createFromQuery && createRoute.test(query.order_api ?? '')
@@ -68,7 +70,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   }
 
   const host: CheckoutHost = {
-    ...{ page, config, t, groups, units, totals, status, begin, refresh },
+    ...{ page, config, t, typed, groups, units, totals, status, begin, refresh },
     fieldsForCart: () => fields('fieldsForCart'),
   }
   const giftCards = config.giftCards && useGiftCards(host, cardsChanged)
@@ -127,13 +129,10 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     return true
   }
 
-  /** The id that the address list has left, until an answer tells whether it can be used. */
-  let picked: Id = 0
   async function loadAddress(isLatest: () => boolean): Promise<boolean> {
-    picked = Number(phone.storage.get('consignee_id')) || picked
+    typed.address = Number(phone.storage.get('consignee_id')) || typed.address
     phone.storage.remove('consignee_id')
-    const id = picked || address.value?.id || 0
-    const reply = await page.post('app.user/consignee/consignee_list', { id, cart: 1 })
+    const reply = await page.post('app.user/consignee/consignee_list', { id: typed.address, cart: 1 })
     if (!isLatest()) return false
     if (isUnanswered(reply)) {
       page.toast(reply.message)
@@ -147,12 +146,12 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     const found = reply.data.data as ConsigneeRecord | undefined
     if (found?.id && Number(found.disabled) !== 1) address.value = found
     else {
-      if (picked && found?.disabled_msg) page.toast(found.disabled_msg)
+      if (typed.address && found?.disabled_msg) page.toast(found.disabled_msg)
       // The former one may serve, unless it is this very one that has changed.
       if (config.badAddress === 'drop' || !found?.id || found.id === address.value?.id)
         address.value = undefined
     }
-    picked = 0
+    typed.address = address.value?.id ?? 0
     needs.address = false
     addressAsked.value = true
     return true
@@ -230,6 +229,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     const { paid, payment_notice_id, order_ids, score_order_id } = reply.data as CreateReply
     const ids = order_ids?.join(',') || score_order_id
     if (reply.errcode === 0 && (paid || ids)) {
+      forgetTyped()
       // The page stays busy until it has left.
       void setTabBarBadge()
       next = paid
@@ -243,7 +243,20 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   }
 
   return {
-    ...{ t, groups, lines, units, canCollect, address, addressAsked, needsAddress, totals, isVip, promotion },
+    ...{
+      t,
+      typed,
+      groups,
+      lines,
+      units,
+      canCollect,
+      address,
+      addressAsked,
+      needsAddress,
+      totals,
+      isVip,
+      promotion,
+    },
     ...{ status, failure, ordering, refresh, submit },
     ...{ vouchers, redPackets, points, giftCards, pickup, invoiceMemo },
     /** What the shopper will be asked to pay. */

@@ -1,0 +1,28 @@
+import { reactive, watch } from 'vue'
+import { phone } from '@/phone'
+import type { Id } from '@/records/reply'
+import type { Page } from '@/runtime/page'
+
+export interface Typed {
+  /** Seller -> what the shopper tells them. */
+  memo: Record<string, string>
+  wantsInvoice: boolean
+  email: string
+  /** The address that was picked or is in use. */
+  address: Id
+}
+
+const KEY = 'checkout_typed'
+
+/** What the shopper has typed and picked on this page: a reload brings it back. */
+export function useTyped(page: Page): Typed {
+  const kept = phone.storage.get<{ page: string; typed: Typed }>(KEY)
+  const typed = reactive<Typed>(
+    kept?.page === page.id ? kept.typed : { memo: {}, wantsInvoice: false, email: '', address: 0 },
+  )
+  watch(typed, () => phone.storage.set(KEY, { page: page.id, typed }))
+  return typed
+}
+
+/** Once it is ordered nobody needs it. */
+export const forgetTyped = (): void => phone.storage.remove(KEY)

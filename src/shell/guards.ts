@@ -107,6 +107,7 @@ export function loginSuccess(): void {
   const signInPages = pages.slice(beneath)
   if (!signInPages.length) return
   const displaced = phone.storage.get<Displaced>('loginJumpUrl')
+  phone.storage.remove('loginJumpUrl')
   if (!displaced || signInPages.every((page) => page.id !== displaced.by)) {
     if (beneath) navigateBack(signInPages.length)
     else reLaunch(`/${homePath}`)

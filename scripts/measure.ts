@@ -1,4 +1,5 @@
 import { execFileSync } from 'node:child_process'
+import { availableParallelism, loadavg } from 'node:os'
 import { gzipSync } from 'node:zlib'
 import { chromium, type Browser, type Page } from 'playwright'
 import { createMall } from '../mall/app'
@@ -144,6 +145,76 @@ async function manyPages(browser: Browser, base: string): Promise<void> {
   await page.context().close()
 }
 
+const GOODS = 5000
+const GOODS_A_PAGE = 50
+
+/** A mall with thousands of goods, each with a photograph of its own. */
+async function crowdedMall(base: string) {
+  const reply = await fetch(`${base}/app.goods/goods/search_goods`, { method: 'POST' })
+  const samples = (await reply.json()).data.data.data as { image: string }[]
+  const photo = new Uint8Array(await nodeSurroundings.drawing('1f45f'))
+  return serveApp(0, async (request) => {
+    const { pathname, origin } = new URL(request.url)
+    if (pathname.startsWith('/photo/'))
+      return new Response(photo, { headers: { 'content-type': 'image/webp' } })
+    if (!pathname.endsWith('/search_goods')) return mall.fetch(request)
+    const current_page = Number(new URLSearchParams(await request.text()).get('page'))
+    const data = Array.from({ length: GOODS_A_PAGE }, (_, i) => {
+      const id = (current_page - 1) * GOODS_A_PAGE + i
+      return { ...samples[id % samples.length], id, image: `${origin}/photo/${id}` }
+    })
+    const page = { data, current_page, last_page: GOODS / GOODS_A_PAGE, per_page: GOODS_A_PAGE, total: GOODS }
+    return Response.json({ errcode: 0, message: '', data: { data: page } })
+  })
+}
+
+/** A list that goes on and on: whether frames are dropped while it moves, and what it holds. */
+async function longList(browser: Browser, base: string): Promise<void> {
+  const crowded = await crowdedMall(base)
+  const page = await phone(browser)
+  await page.goto(`${crowded.url}/h5/pages-other/pages/goods/goods_list/goods_list`, {
+    waitUntil: 'networkidle',
+  })
+  const session = await page.context().newCDPSession(page)
+  const list = `document.querySelector('.page-scroll:has(.product)')`
+  const busy = loadavg()[0]! > availableParallelism() / 2 ? ', on a busy machine' : ''
+
+  for (const [place, goods] of Object.entries({ start: 0, middle: GOODS / 2, end: GOODS })) {
+    // To the end of what is there, until enough is there; two goods stand on a line of some 280 px.
+    await page.evaluate(`(async () => {
+      const list = ${list}
+      for (let still = 0, before = 0; list.scrollHeight < ${goods * 150} && still < 100; still++) {
+        if (list.scrollHeight > before) still = 0
+        before = list.scrollTop = list.scrollHeight
+        await new Promise((resolve) => setTimeout(resolve, 20))
+      }
+    })()`)
+    await page.waitForTimeout(1000)
+    await page.evaluate(`{
+      const times = (window.frameTimes = [])
+      const next = (time) => frameTimes === times && times.push(time) && requestAnimationFrame(next)
+      requestAnimationFrame(next)
+    }`)
+    await session.send('Input.synthesizeScrollGesture', {
+      ...{ x: 180, y: 600, speed: 3000, gestureSourceType: 'mouse' },
+      yDistance: place === 'end' ? 9000 : -9000,
+    })
+    const frames = (await page.evaluate('[frameTimes, (frameTimes = [])][0]')) as number[]
+    const late = frames.slice(1).map((time, i) => Math.round((time - frames[i]!) / (1000 / 60)) - 1)
+    const dropped = late.reduce((sum, missed) => sum + Math.max(0, missed), 0)
+    await session.send('HeapProfiler.collectGarbage')
+    const heap = (await session.send('Runtime.getHeapUsage')).usedSize / 1024 / 1024
+    const { nodes } = await session.send('Memory.getDOMCounters')
+    note(
+      `Scrolling at the ${place} of ${GOODS} goods${busy}`,
+      `${dropped} of ${frames.length + dropped} frames dropped, ${heap.toFixed(1)} MB, ${nodes} nodes`,
+      'none dropped',
+    )
+  }
+  await page.context().close()
+  crowded.close()
+}
+
 execFileSync('npx', ['vite', 'build', '--logLevel', 'warn'], { stdio: 'inherit' })
 const mall = createMall(nodeSurroundings)
 /** The home's first pictures and nothing else. */
@@ -157,7 +228,8 @@ const server = await serveApp(0, async (request) =>
 )
 const browser = await chromium.launch({ executablePath: needBrowser() })
 try {
-  for (const measure of [firstLoad, homeContent, nextPage, manyPages]) await measure(browser, server.url)
+  for (const measure of [firstLoad, homeContent, nextPage, manyPages, longList])
+    await measure(browser, server.url)
   console.table(results)
 } finally {
   await browser.close()

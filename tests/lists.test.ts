@@ -96,16 +96,27 @@ test('short pages fill the screen one after the other, and no more than that', a
   expect(shown()).toEqual(numbers(pages * 10))
 })
 
-test('scrolling brings every row once, to the last', async () => {
-  const { mall, list, root, shown } = show({ ids: numbers(95), height: 100 })
+test('scrolling brings every row once, to the last; those far away are gone, but not their place', async () => {
+  const { mall, list, root, shown } = show({ ids: numbers(400), height: 100 })
   await list.reload()
   await until(() => {
     root.scrollTop = root.scrollHeight
     return list.status.value === 'noMore'
-  })
-  expect(shown()).toEqual(numbers(95))
-  expect(mall.asked).toHaveLength(10)
+  }, 10_000)
+  expect(list.rows.value.map((row) => row.id)).toEqual(numbers(400))
+  expect(mall.asked).toHaveLength(40)
   expect(mall.atOnce).toBe(1)
+  await until(() => shown().length < 150 && shown().at(-1) === 400)
+
+  const top = root.getBoundingClientRect().top
+  for (const line of [200, 30, 390]) {
+    root.scrollTop = (line - 1) * 100
+    await until(() => {
+      const row = [...root.querySelectorAll('p')].find((one) => one.textContent === String(line))
+      return row && Math.abs(row.getBoundingClientRect().top - top) < 2
+    })
+  }
+  expect(shown().length).toBeLessThan(150)
 })
 
 test('the late answer of a former tab reaches nobody', async () => {

@@ -12,9 +12,15 @@ import { toast } from './messages'
  * The page that a component stands on, and all that it may start. What is started here ends with the page:
  * replies and timers of a page that is gone reach nobody, and a page moves the app only while it is on top.
  */
-export function usePage() {
-  return pageScope(thisPage())
+export function usePage(): PageScope {
+  const page = thisPage()
+  const scope = scopes.get(page) ?? pageScope(page)
+  scopes.set(page, scope)
+  return scope
 }
+
+/** The many components of a page share one. */
+const scopes = new WeakMap<Page, PageScope>()
 
 export type PageScope = ReturnType<typeof pageScope>
 

@@ -79,7 +79,8 @@ function find(key: string): unknown {
   const [section = '', ...rest] = key.split('.')
   let at: unknown = loaded.get(`./${state.locale}/${section}.ts`)
   if (!at) return undefined
-  for (const name of rest) at = at && typeof at === 'object' ? (at as Record<string, unknown>)[name] : undefined
+  for (const name of rest)
+    at = at && typeof at === 'object' ? (at as Record<string, unknown>)[name] : undefined
   return at
 }
 
@@ -120,8 +121,12 @@ function reader(path: string): object {
  * `t.page_title`. A group whose file is still on its way reads as empty texts and fills itself.
  */
 export function useTexts<G extends TextGroup>(group: G): TextsOf<G> {
-  return reader(group) as TextsOf<G>
+  const texts = readers.get(group) ?? reader(group)
+  readers.set(group, texts)
+  return texts as TextsOf<G>
 }
+
+const readers = new Map<string, object>()
 
 /** Puts values into a text: `:name` once each, `-+name+-` wherever it stands. */
 export function fill(text: string, values: Record<string, string | number>): string {

@@ -1,15 +1,17 @@
 import { static_url } from '@/shell/http'
 
-/** How a picture fills its box. */
+/** How a picture fills its box; `aspectFill` and `widthFix` need no style of their own. */
 export type PictureMode = 'widthFix' | 'aspectFill' | 'aspectFit' | 'scaleToFill'
 
-export const objectFit = {
-  widthFix: 'cover',
-  aspectFill: 'cover',
-  aspectFit: 'contain',
-  scaleToFill: 'fill',
+export const fits = {
+  widthFix: undefined,
+  aspectFill: undefined,
+  aspectFit: { objectFit: 'contain' },
+  scaleToFill: { objectFit: 'fill' },
 } as const
 
-/** What stands in a picture's place until it comes. */
-export const waitingPicture = (shape: 'square' | 'higher' | 'wider' = 'square'): string =>
-  `url("${static_url(`static/components/nodata/no-img-${shape}.png`)}")`
+// What stands in a picture's place until it comes: told to the styles once, not to each of many pictures.
+for (const shape of ['square', 'higher', 'wider']) {
+  const address = static_url(`static/components/nodata/no-img-${shape}.png`)
+  document.documentElement.style.setProperty(`--waiting-${shape}`, `url("${address}")`)
+}

@@ -1,14 +1,17 @@
 import { expect, test } from 'vitest'
 import { phone } from '@/phone'
+import { loginSuccess } from '@/shell/guards'
 import { formBody, NO_ANSWER, NO_REPLY, post, postCache, postOnce } from '@/shell/http'
-import { getSessionId, getToken, setToken } from '@/shell/session'
-import { takeFromLink } from '@/shell/start'
+import { handlePush } from '@/shell/links'
+import { getCountry, getCurrency, getToken, getSessionId, setToken } from '@/shell/session'
+import { loadAreas, storedAreas, takeFromLink } from '@/shell/start'
 import { store } from '@/shell/store'
 import { loadUserInfo } from '@/shell/user'
 import { readForm } from '@mall/form'
-import { open, wait } from './kit'
+import { open } from './kit'
 
-const COUNT = 'app.order/cart/count'
+/** No page asks this by itself. */
+const BANNERS = 'app.index/index/banner_list'
 
 test.each([
   ['down', NO_ANSWER, '网络连接失败，请检查后重试'],
@@ -18,10 +21,10 @@ test.each([
   'a mall that answers badly (%s) gives a reply with a message, and the next try works',
   async (kind, errcode, message) => {
     const app = await open()
-    await post(COUNT)
-    app.trouble(COUNT, kind)
-    expect(await post(COUNT)).toMatchObject({ errcode, message, data: {} })
-    expect((await post(COUNT)).errcode).toBe(0)
+    await post(BANNERS)
+    app.trouble(BANNERS, kind)
+    expect(await post(BANNERS)).toMatchObject({ errcode, message, data: {} })
+    expect((await post(BANNERS)).errcode).toBe(0)
   },
 )
 
@@ -30,20 +33,20 @@ test('without the application info nothing is sent, and the next request asks ag
   store.inited = false
   const before = app.asked.length
   app.trouble('app.util/init', 'no-data')
-  expect((await post(COUNT)).errcode).toBe(NO_REPLY)
-  expect((await post(COUNT)).errcode).toBe(0)
+  expect((await post(BANNERS)).errcode).toBe(NO_REPLY)
+  expect((await post(BANNERS)).errcode).toBe(0)
   const routes = app.asked.slice(before).map((one) => one.route)
-  expect(routes.filter((route) => route === COUNT || route.includes('init'))).toEqual([
+  expect(routes.filter((route) => route === BANNERS || route.includes('init'))).toEqual([
     'app.util/init',
     'app.util/init',
-    COUNT,
+    BANNERS,
   ])
 })
 
 test('requests carry the common fields, and leave the caller’s record alone', async () => {
   const app = await open('/pages/index/home/home', { signedIn: true, locale: 'en' })
   const params = { name: ['a', '', 'c'], gone: undefined }
-  await post(COUNT, params)
+  await post(BANNERS, params)
   // The page asks the same for its badge.
   const { form } = app.asked.find((one) => one.form.has('name[0]'))!
   expect(Object.fromEntries(form)).toMatchObject({
@@ -66,24 +69,23 @@ test('requests carry the common fields, and leave the caller’s record alone', 
 
 test('only successes are cached, and another user starts without them', async () => {
   const app = await open('/pages/index/home/home', { signedIn: true })
-  const asked = () => app.asked.filter((one) => one.route === COUNT).length
-  await post(COUNT)
+  const asked = () => app.asked.filter((one) => one.route === BANNERS).length
+  await post(BANNERS)
   for (const ask of [postCache, postOnce] as const) {
-    await wait(50) // the page's own question for the badge
-    app.trouble(COUNT, 'refused')
-    expect((await ask(COUNT, { a: 1 })).errcode).toBe(1)
+    app.trouble(BANNERS, 'refused')
+    expect((await ask(BANNERS, { a: 1 })).errcode).toBe(1)
     const before = asked()
-    await ask(COUNT, { a: 1 })
-    await ask(COUNT, { a: 1 })
+    await ask(BANNERS, { a: 1 })
+    await ask(BANNERS, { a: 1 })
     expect(asked()).toBe(before + 1)
     setToken(app.mall.signIn(10086))
-    await ask(COUNT, { a: 1 })
+    await ask(BANNERS, { a: 1 })
     expect(asked()).toBe(before + 2)
 
-    const late = ask(COUNT, { a: 2 })
+    const late = ask(BANNERS, { a: 2 })
     setToken(app.mall.signIn(10086))
     await late
-    await ask(COUNT, { a: 2 })
+    await ask(BANNERS, { a: 2 })
     expect(asked()).toBe(before + 4)
   }
 })
@@ -111,10 +113,34 @@ test('a link signs nobody in over somebody else', async () => {
   expect(getToken()).toBe('brought')
 })
 
-test('stored values that cannot be read count as absent', async () => {
-  await open()
-  localStorage.setItem('orbelle:sess_data', '{broken')
-  localStorage.setItem('orbelle:api_cache_key', '7')
-  expect(getSessionId()).toBe('')
-  expect((await postCache(COUNT)).errcode).toBe(0)
+test('stored values of any kind stop neither the app nor what it asks', async () => {
+  const keys = [
+    ...[
+      'auth_token',
+      'sess_data',
+      'app_country',
+      'currency',
+      'global',
+      'client_id',
+      'push_id',
+      'city',
+      'location',
+    ],
+    ...['my_invite_code', 'loginJumpUrl', 'pushData', 'api_cache_key', 'area_js', 'basePopupAD', 'last_user'],
+    encodeURIComponent('/pages/index/home/home'),
+  ]
+  for (const wrong of [null, true, {}, [7]]) {
+    const app = await open('/pages/index/home/home', {
+      stored: Object.fromEntries(keys.map((key) => [key, wrong])),
+    })
+    await app.see('购物车')
+    expect([getToken(), getCurrency(), getCountry()]).toEqual(['', '¥', 'zhongguo'])
+    expect((await postCache(BANNERS)).errcode).toBe(0)
+    void handlePush({ title: '优惠', content: '', payload: { uuid: 'u' } })
+    await app.tap('确定')
+    await loadAreas()
+    expect(storedAreas()).toBeDefined()
+    loginSuccess()
+    expect(app.page()).toBe('pages/index/home/home')
+  }
 })

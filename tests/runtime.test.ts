@@ -1,5 +1,8 @@
 import { expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { phone } from '@/phone'
 import { historySettled } from '@/runtime/address'
+import { openDialog } from '@/runtime/feedback'
 import { pageTable, tabItems } from '@/runtime/page-table'
 import {
   navigateBack,
@@ -55,7 +58,9 @@ test('tabs stay alive and keep their place', async () => {
   await app.tap('分类')
   await app.onPage('pages/shop/cate/cate')
   await app.tap('首页')
-  await app.onPage('pages/index/home/home')
+  await nextTick()
+  const shown = [...app.root.querySelectorAll<HTMLElement>('.tab-page')].filter((page) => page.offsetHeight)
+  expect(shown.map((page) => page.dataset.page)).toEqual(['pages/index/home/home'])
   await until(() => home.scrollTop === 700)
 })
 
@@ -93,6 +98,34 @@ test('the back arrow, the browser’s back and its forward agree', async () => {
   redirectTo(`/${SHARED}`)
   await historySettled()
   expect(location.pathname).toContain(SHARED)
+  await browserBack()
+  expect(paths()).toEqual(['pages/index/home/home'])
+})
+
+test.each([
+  ['a dialog', () => openDialog({ content: '要删除吗？', confirmText: '确定', cancelText: '取消' })],
+  ['a sheet of the phone', () => phone.places.pick()],
+])('back closes %s above a tab, and does not leave the app', async (_, lie) => {
+  const app = await open()
+  const answer = lie()
+  await until(() => app.root.querySelector('[role=dialog], dialog[open]'))
+  await browserBack()
+  expect([undefined, { ok: false, reason: 'cancelled' }]).toContainEqual(await answer)
+  await historySettled()
+  expect(app.page()).toBe('pages/index/home/home')
+})
+
+test('a page in place of a tab, or reached by going forward, leads back to the tab beneath it', async () => {
+  await open()
+  navigateTo(`/${LIST}`)
+  switchTab('/pages/cart/cart/cart')
+  await historySettled()
+  await browserBack(-1)
+  expect(paths()).toEqual(['pages/index/home/home', LIST])
+  await browserBack()
+  expect(paths()).toEqual(['pages/index/home/home'])
+  switchTab('/pages/cart/cart/cart')
+  redirectTo(`/${SHARED}`)
   await browserBack()
   expect(paths()).toEqual(['pages/index/home/home'])
 })

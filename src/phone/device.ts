@@ -90,8 +90,8 @@ export const device: Device = {
   launchQuery: () => Object.fromEntries(new URLSearchParams(location.search)),
   launchArguments: () => relaunchedWith ?? device.launchQuery().launch ?? '',
   onLaunch: (listener) =>
-    onPosted<string>('launch', (text) => {
-      relaunchedWith = text
+    onPosted<unknown>('launch', (text) => {
+      relaunchedWith = String(text ?? '')
       listener()
     }),
 

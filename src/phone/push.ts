@@ -16,7 +16,7 @@ export interface Push {
 
 export const push: Push = {
   info() {
-    let id = storage.get<string>('push_id')
+    let id = storage.text('push_id')
     if (!id) {
       id = Array.from(crypto.getRandomValues(new Uint8Array(16)), (n) =>
         n.toString(16).padStart(2, '0'),

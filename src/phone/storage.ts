@@ -1,5 +1,12 @@
 export interface PhoneStorage {
-  get<T>(key: string): T | undefined
+  /** Whatever was stored, which may be of any kind: an older version or somebody else may have put it there. */
+  get(key: string): unknown
+  /** A text or number as text, '' for anything else. */
+  text(key: string): string
+  /** A record that has these fields; nothing for anything else. */
+  record<T extends object>(key: string, ...fields: (keyof T)[]): T | undefined
+  /** A list, empty when there is none. */
+  list<T>(key: string): T[]
   /** Keeps a copy of anything that JSON can hold; `undefined` removes the key. */
   set(key: string, value: unknown): void
   remove(key: string): void
@@ -11,13 +18,29 @@ const PREFIX = 'orbelle:'
 const unstored = new Map<string, string>()
 
 export const storage: PhoneStorage = {
-  get<T>(key: string) {
+  get(key) {
     try {
       const text = unstored.get(key) ?? localStorage.getItem(PREFIX + key)
-      return text === null ? undefined : (JSON.parse(text) as T)
+      return text === null ? undefined : (JSON.parse(text) as unknown)
     } catch {
       return undefined
     }
+  },
+
+  text(key) {
+    const value = storage.get(key)
+    return typeof value === 'string' || typeof value === 'number' ? String(value) : ''
+  },
+
+  record<T extends object>(key: string, ...fields: (keyof T)[]) {
+    const value = storage.get(key)
+    const fits = value && typeof value === 'object' && fields.every((field) => field in value)
+    return fits ? (value as T) : undefined
+  },
+
+  list<T>(key: string) {
+    const value = storage.get(key)
+    return Array.isArray(value) ? (value as T[]) : []
   },
 
   set(key, value) {

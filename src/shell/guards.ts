@@ -10,7 +10,6 @@ import {
   openPage,
   openPages,
   redirectTo,
-  reLaunch,
   switchTab,
   tabPages,
   topPage,
@@ -18,6 +17,7 @@ import {
 import { buildUrl } from '@/runtime/url'
 import { hasText, lang, loadSections, setTextLocale, type Locale } from '@/texts'
 import { post, renewAppInfo } from './http'
+import { toast } from './messages'
 import { forgetReplies, getLocale, getToken, onForget, setCountry } from './session'
 import { loadAppInfo, loadUserInfo } from './user'
 
@@ -72,7 +72,7 @@ function initPanel(panel: Panel, page: Page): Promise<AppInfo> {
     setTabBarLang()
     void setTabBarBadge()
   }
-  if (getToken() && !phone.storage.get('my_invite_code')) {
+  if (getToken() && !phone.storage.text('my_invite_code')) {
     void loadUserInfo().then((user) => {
       if (user?.invite_code) phone.storage.set('my_invite_code', user.invite_code)
     })
@@ -106,11 +106,10 @@ export function loginSuccess(): void {
   const beneath = pages.findLastIndex((page) => !isSignInPage(page)) + 1
   const signInPages = pages.slice(beneath)
   if (!signInPages.length) return
-  const displaced = phone.storage.get<Displaced>('loginJumpUrl')
+  const displaced = phone.storage.record<Displaced>('loginJumpUrl', 'by', 'url')
   phone.storage.remove('loginJumpUrl')
   if (!displaced || signInPages.every((page) => page.id !== displaced.by)) {
-    if (beneath) navigateBack(signInPages.length)
-    else reLaunch(`/${homePath}`)
+    navigateBack(signInPages.length)
   } else if (isTabbarPage(displaced.url)) switchTab(displaced.url)
   else {
     if (signInPages.length > 1) navigateBack(signInPages.length - 1)
@@ -127,7 +126,7 @@ export function setDefineTitle(title: string, page = topPage()): void {
 }
 
 export function getDefineTitle(page = topPage()): string {
-  return (page && phone.storage.get<string>(titleKey(page))) || ''
+  return page ? phone.storage.text(titleKey(page)) : ''
 }
 
 /** Names the page: by the title that it was given, else by its texts. */
@@ -154,9 +153,9 @@ onForget(() => (tabBar.badges = tabBar.badges.map(() => '')))
 
 /** Switches every text that is on screen. */
 export async function setLocale(locale: Locale): Promise<void> {
+  if (!(await setTextLocale(locale))) return toast(lang('common.app.net_error'))
   if (locale !== getLocale()) forgetReplies()
   phone.storage.set('app_locale', locale)
-  await setTextLocale(locale)
   setTabBarLang()
   for (const page of new Set([...tabPages(), ...openPages()])) setNavigatorTextLang(page)
 }
@@ -185,7 +184,7 @@ export function isCurrentPage(path = homePath): boolean {
 /** The address of the present page; for sharing with the user's own invite code. */
 export function getCurrentUrl(mode?: 'share', page = topPage()): string {
   if (!page) return ''
-  const code = mode === 'share' ? phone.storage.get<string>('my_invite_code') : ''
+  const code = mode === 'share' ? phone.storage.text('my_invite_code') : ''
   if (code) page.query = { ...page.query, invite_code: code }
   return page.url
 }

@@ -89,23 +89,27 @@ function failure(errcode: number, key: string): ApiReply<never> {
 }
 
 async function request(route: string, fields: Params): Promise<ApiReply> {
-  let response: Response
+  let text: string
   try {
-    response = await transport(apiurl(route), {
+    const response = await transport(apiurl(route), {
       method: 'POST',
       headers: { 'content-type': 'application/x-www-form-urlencoded' },
       body: formBody(fields),
       signal: AbortSignal.timeout(TIMEOUT_MS),
     })
+    if (response.status !== 200) return failure(NO_ANSWER, 'server_error')
+    text = await response.text()
   } catch (error) {
     const late = error instanceof DOMException && error.name === 'TimeoutError'
     return failure(NO_ANSWER, late ? 'timeout' : 'net_error')
   }
-  if (response.status !== 200) return failure(NO_ANSWER, 'server_error')
   try {
-    const reply = (await response.json()) as Partial<ApiReply> | null
+    const reply = JSON.parse(text) as Partial<ApiReply> | null
     if (!reply || reply.errcode === undefined) return failure(NO_REPLY, 'bad_reply')
-    return { errcode: Number(reply.errcode), message: reply.message ?? '', data: reply.data ?? {} }
+    const errcode = Number(reply.errcode)
+    // A refusal without a word would look as if nothing had happened.
+    const message = reply.message || (errcode === 0 ? '' : lang('common.app.server_error'))
+    return { errcode, message, data: reply.data ?? {} }
   } catch {
     return failure(NO_REPLY, 'bad_reply')
   }
@@ -117,11 +121,11 @@ function commonFields(route: string): Params {
     ...(tokenName && !route.includes('/init') ? { [tokenName]: getToken() } : {}),
     api_locale: getLocale(),
     country: getCountry(),
-    city_id: phone.storage.get<{ city_id?: unknown }>('city')?.city_id,
+    city_id: phone.storage.record<{ city_id?: unknown }>('city')?.city_id,
     sess_id: getSessionId(),
     device: getDevice(),
-    client_id: phone.storage.get('client_id'),
-    sdk_type: phone.storage.get('sdk_type'),
+    client_id: phone.storage.text('client_id'),
+    sdk_type: phone.storage.text('sdk_type'),
   }
 }
 
@@ -198,11 +202,12 @@ export async function postCache<R extends RouteName>(
 ): Promise<ApiReply<Routes[R]>> {
   const asked = Date.now()
   const before = forgotten
-  const key = await cacheKey(route, params)
-  const kept = phone.storage.get<ApiReply<Routes[R]>>(key)
+  // The digest's code may not be there without a network; then the mall is asked.
+  const key = await cacheKey(route, params).catch(() => '')
+  const kept = phone.storage.record<ApiReply<Routes[R]>>(key, 'errcode', 'data')
   if (!force && kept?.timestamp && kept.timestamp > asked) return kept
   const reply = await post(route, params, options)
-  if (reply.errcode === 0 && before === forgotten)
+  if (reply.errcode === 0 && key && before === forgotten)
     keepReply(key, { ...reply, timestamp: asked + minutes * 60_000 })
   return reply
 }
@@ -214,9 +219,7 @@ function keepReply(key: string, reply: ApiReply): void {
 }
 
 function listedKeys(): string[] {
-  return String(phone.storage.get('api_cache_key') ?? '')
-    .split(',')
-    .filter(Boolean)
+  return phone.storage.text('api_cache_key').split(',').filter(Boolean)
 }
 
 const once = new Map<string, Promise<ApiReply>>()

@@ -18,13 +18,14 @@ function readRecord(text: unknown): Record<string, unknown> | undefined {
 
 /** Shows a push message, each one once, and opens its page when the user wants to see it. */
 export async function handlePush(message: PushMessage): Promise<void> {
+  if (!message?.title && !message?.content) return
+  const { title, content } = message
   const payload = readRecord(message.payload)
   if (!payload) return
-  const seen = phone.storage.get<string>('pushData') ?? ''
+  const seen = phone.storage.text('pushData')
   const uuid = String(payload.uuid)
   if (seen.includes(uuid)) return
   phone.storage.set('pushData', seen + uuid)
-  const { title, content } = message
   if (!payload.url) {
     await openDialog({ title, content, confirmText: lang('common.base.yes') })
     return
@@ -47,7 +48,8 @@ export function checkArguments(args: string): void {
     : android
       ? String(readRecord(args)?.url ?? '')
       : undefined
-  if (target && target !== getCurrentUrl()) openPage(target.startsWith('/') ? target : `/${target}`)
+  const url = target?.replace(/^\/*/, '/')
+  if (url && url !== getCurrentUrl()) openPage(url)
 }
 
 /** Opens the scanner; the mall says which page a code stands for. */
@@ -90,14 +92,15 @@ export function subscribeMessage(): void {
   toast(lang('common.fixed.only_wxmp'))
 }
 
+const isId = (text?: string) => Boolean(text) && text !== 'null' && text !== 'undefined'
 let waiting = false
 
 /** Keeps asking for the id that push messages are sent to, until it is known. */
 export function getClientId(): void {
-  if (waiting || phone.storage.get('client_id')) return
+  if (waiting || isId(phone.storage.text('client_id'))) return
   const poll = (): void => {
     const info = phone.push.info()
-    waiting = !(info?.clientid && info.token)
+    waiting = !(isId(info?.clientid) && info?.token)
     if (waiting) setTimeout(poll, 1000)
     else phone.storage.set('client_id', info!.clientid)
   }

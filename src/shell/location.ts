@@ -34,8 +34,8 @@ export type LocationScope = 'current_location' | 'location' | 'all'
 
 const FIX_MS = 30 * 60_000
 
-export const storedLocation = () => phone.storage.get<PlaceRecord>('location')
-export const storedCity = () => phone.storage.get<ChosenCity>('city')
+export const storedLocation = () => phone.storage.record<PlaceRecord>('location', 'city_id', 'area')
+export const storedCity = () => phone.storage.record<ChosenCity>('city', 'city_id')
 
 /** Takes the phone's position unless a valid one is stored. Readers look at the stored records. */
 export async function init_location(fresh = false, scope?: LocationScope): Promise<void> {
@@ -66,10 +66,8 @@ export async function location_after(
   })
   if (reply.errcode !== 0) return undefined
   const { city_info: info, area } = reply.data
-  if (info.status) {
-    toast(info.message)
-    return undefined
-  }
+  if (info?.status) toast(info.message)
+  if (!info || info.status || !area) return undefined
   const place: PlaceRecord = {
     region_id: area.region_id,
     province_id: area.pid_province,

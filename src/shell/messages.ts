@@ -24,5 +24,5 @@ export const hideLoading = endLoading
 export async function get_msg_count(): Promise<number> {
   if (!getToken()) return 0
   const reply = await post('app.index/index/user_msg_count')
-  return reply.errcode === 0 ? Number(reply.data.msg_count) : 0
+  return reply.errcode === 0 ? Number(reply.data.msg_count) || 0 : 0
 }

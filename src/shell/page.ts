@@ -42,8 +42,10 @@ function pageScope(page: Page) {
 
   return {
     page,
-    /** What the page was opened with. */
-    query: page.query,
+    /** What the page was opened with; a tab page may be opened again with something else. */
+    get query() {
+      return page.query
+    },
     isTop: () => page === topPage(),
 
     post: <R extends RouteName>(route: R, params?: Params): Promise<ApiReply<Routes[R]>> =>

@@ -14,7 +14,7 @@ export function forgetReplies(): void {
 }
 
 export function getToken(): string {
-  return phone.storage.get<string>('auth_token') ?? ''
+  return phone.storage.text('auth_token')
 }
 
 /** Another token means another user: what belonged to the former one goes with it. */
@@ -39,13 +39,13 @@ export function setSessionId(id?: string, seconds?: number | string): void {
 }
 
 export function getSessionId(): string {
-  const session = phone.storage.get<SessionData>('sess_data')
+  const session = phone.storage.record<SessionData>('sess_data', 'sess_id', 'expire')
   return session && session.expire > Date.now() ? session.sess_id : ''
 }
 
 /** The session as a query, for the mini-program that carries live video. Never log it. */
 export function getLoginInfo(): string {
-  const session = phone.storage.get<SessionData>('sess_data')
+  const session = phone.storage.record<SessionData>('sess_data', 'sess_id', 'expire')
   return `auth_token=${getToken()}&sess_id=${session?.sess_id ?? ''}&sess_expire=${session?.expire ?? ''}`
 }
 
@@ -53,11 +53,11 @@ export function getLocale(): Locale {
   return phone.storage.get('app_locale') === 'en' ? 'en' : 'zh'
 }
 
-export const getCountry = () => phone.storage.get<string>('app_country') || 'zhongguo'
+export const getCountry = () => phone.storage.text('app_country') || 'zhongguo'
 export const setCountry = (country: string) => phone.storage.set('app_country', country)
-export const getCurrency = () => phone.storage.get<string>('currency') || '¥'
+export const getCurrency = () => phone.storage.text('currency') || '¥'
 export const setCurrency = (sign: string) => phone.storage.set('currency', sign)
-export const getGlobal = () => phone.storage.get<boolean>('global') ?? false
+export const getGlobal = () => phone.storage.get('global') === true
 export const setGlobal = (global: boolean) => phone.storage.set('global', global)
 export const getDevice = () => 'APP-PLUS'
 

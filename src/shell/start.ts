@@ -1,4 +1,5 @@
 import { phone } from '@/phone'
+import type { AreaTree } from '@/records/app'
 import type { Query } from '@/runtime/url'
 import { lang, loadSections, setTextLocale } from '@/texts'
 import { dropStoredReplies, post } from './http'
@@ -60,9 +61,11 @@ export function takeFromLink(query: Query): void {
 
 let fetchingAreas: Promise<void> | undefined
 
+export const storedAreas = () => phone.storage.record<AreaTree>('area_js', 'db', 'st')
+
 /** The region tree, fetched when it is missing; once for all who ask at the same time. */
 export async function loadAreas(): Promise<void> {
-  if (phone.storage.get('area_js')) return
+  if (storedAreas()) return
   fetchingAreas ??= post('app.util/area_js').then((reply) => {
     fetchingAreas = undefined
     if (reply.errcode === 0 && reply.data.area_js) phone.storage.set('area_js', reply.data.area_js)

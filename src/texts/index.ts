@@ -67,12 +67,17 @@ export async function loadSections(...sections: string[]): Promise<void> {
   await Promise.all(sections.map((section) => loadFile(state.locale, section)))
 }
 
-/** Switches every text at once: what is on screen is fetched in the new language first. */
-export async function setTextLocale(locale: Locale): Promise<void> {
-  const sections = [...loaded.keys()].map((path) => path.slice(5, -3))
-  await Promise.all([...new Set(['common', ...sections])].map((section) => loadFile(locale, section)))
+/**
+ * Switches every text at once: what is on screen is fetched in the new language first. False when that cannot be
+ * had: then the language stays.
+ */
+export async function setTextLocale(locale: Locale): Promise<boolean> {
+  const sections = new Set(['common', ...[...loaded.keys()].map((path) => path.slice(5, -3))])
+  await Promise.all([...sections].map((section) => loadFile(locale, section)))
+  if (!loaded.has(`./${locale}/common.ts`)) return false
   state.locale = locale
   document.documentElement.lang = locale === 'en' ? 'en' : 'zh-CN'
+  return true
 }
 
 function find(key: string): unknown {
@@ -90,7 +95,7 @@ export function lang(key: string): string {
   return typeof found === 'string' ? found : key
 }
 
-/** A text of the `common` section, or '' while it is still on its way. */
+/** Whether a key names a text that is here. */
 export function hasText(key: string): boolean {
   return typeof find(key) === 'string'
 }

@@ -19,7 +19,7 @@ import {
 
 export const PASSWORD_PAGE = '/pages-other/pages/account/pwd-login/pwd-login'
 
-export const inviteCode = () => phone.storage.get<string>('invite_code') ?? ''
+export const inviteCode = () => phone.storage.text('invite_code')
 
 /** Takes up the session that the mall has opened, and nothing of the user before. False: there is none. */
 export async function startSession(data: SignedIn): Promise<boolean> {
@@ -54,7 +54,7 @@ export function useSignInForm({ route, done, ...options }: SignInOptions) {
     purpose: 'login',
     save: route,
     extra: () =>
-      byCode ? { invite_code: inviteCode(), promotion_code: phone.storage.get('promotion_code') ?? '' } : {},
+      byCode ? { invite_code: inviteCode(), promotion_code: phone.storage.text('promotion_code') } : {},
     async done(reply) {
       if (await startSession(reply.data)) return done(reply.message)
       page.toast(t.bad_reply)

@@ -16,7 +16,7 @@ const KEY = 'checkout_typed'
 
 /** What the shopper has typed and picked on this page: a reload brings it back. */
 export function useTyped(page: Page): Typed {
-  const kept = phone.storage.get<{ page: string; typed: Typed }>(KEY)
+  const kept = phone.storage.record<{ page: string; typed: Typed }>(KEY, 'typed')
   const typed = reactive<Typed>(
     kept?.page === page.id ? kept.typed : { memo: {}, wantsInvoice: false, email: '', address: 0 },
   )

@@ -5,7 +5,7 @@ import { lang } from '@/texts'
 
 /** Names the keys under which searches are kept. */
 const LIST = 'search_keys'
-const listed = () => phone.storage.get<string[]>(LIST) ?? []
+const listed = () => phone.storage.list<string>(LIST)
 
 /** For another person who takes up the phone. */
 export function forgetSearches(): void {
@@ -27,8 +27,7 @@ export function useSearchHistory<T = string>(
 
   /** Another page may have added something. */
   function read(): void {
-    const kept = phone.storage.get<T[]>(key)
-    entries.value = Array.isArray(kept) ? kept : []
+    entries.value = phone.storage.list<T>(key)
   }
   read()
 

@@ -8,7 +8,7 @@ import { isUnanswered } from '@/shell/http'
 import { storedCity, storedLocation } from '@/shell/location'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
-import { loadAreas } from '@/shell/start'
+import { loadAreas, storedAreas } from '@/shell/start'
 import type { DetailTexts } from './config'
 
 const WEEK_MS = 7 * 24 * 3600_000
@@ -66,7 +66,7 @@ export function useDeliverTo(goodsId: string, t: DetailTexts) {
   async function takePresentArea(): Promise<void> {
     const mine = choices
     await page.whileOpen(loadAreas())
-    const tree = phone.storage.get<AreaTree>('area_js')
+    const tree = storedAreas()
     if (!tree) return
     const names = (await page.whileOpen(presentArea(tree))) ?? firstArea(tree, storedCity()?.city_id)
     if (mine !== choices) return

@@ -54,7 +54,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
   const visible = ref(true)
 
   const inviteCode = ref(page.query.invite_code ?? '')
-  if (config.inviteCode === 'use') inviteCode.value ||= phone.storage.get<string>('invite_code') ?? ''
+  if (config.inviteCode === 'use') inviteCode.value ||= phone.storage.text('invite_code')
   else if (inviteCode.value) phone.storage.set('invite_code', inviteCode.value)
 
   const deliverTo = useDeliverTo(id, t)

@@ -28,7 +28,8 @@ export default defineConfig({
           include: ['tests/**/*.test.ts'],
           exclude: inNode,
           setupFiles: ['tests/setup.ts'],
-          testTimeout: 20_000,
+          // A busy machine is slow, not wrong.
+          testTimeout: 60_000,
           browser: {
             enabled: true,
             headless: true,

@@ -1,14 +1,13 @@
 import { reactive } from 'vue'
 import type { ApiReply, Id } from '@/records/reply'
 import type { RouteName } from '@/records/routes'
-import { setTabBarBadge, SIGN_IN_PAGE } from '@/shell/guards'
+import { BIND_PAGE, setTabBarBadge, SIGN_IN_PAGE } from '@/shell/guards'
 import type { Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
 import { useTexts } from '@/texts'
 
 const ORDER_CONFIRM = '/pages-account/pages/orderpay/orderpay/order_confirm'
-const BIND_MOBILE = '/pages-account/pages/account/account_manage/mobile'
 
 /** The second tap of a double tap comes within this time. */
 const SECOND_TAP_MS = 400
@@ -44,7 +43,7 @@ export function useCartActions() {
   /** Tells why a purchase was refused, and leads to where the reason can be mended. */
   function refused(reply: ApiReply): void {
     if (reply.errcode === 60001) page.toast(reply.message, signIn)
-    else if (reply.errcode === 60003) page.toast(reply.message, () => page.navigateTo(BIND_MOBILE))
+    else if (reply.errcode === 60003) page.toast(reply.message, () => page.navigateTo(BIND_PAGE))
     else page.toast(reply.message)
   }
 

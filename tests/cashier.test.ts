@@ -6,7 +6,7 @@ import { CashierMachine, type PayEnd } from '@/features/cashier/cashier-machine'
 import { phone, replacePhone } from '@/phone'
 import { redirectTo } from '@/runtime/stack'
 import { NO_ANSWER } from '@/shell/http'
-import { LIN, open, wait } from './kit'
+import { LIN, open, until, wait } from './kit'
 
 const PAY_PASSWORD = '135790'
 const ORDER_PAY = 'app.order/order/order_pay'
@@ -218,7 +218,10 @@ describe('on screen', () => {
     pay.click()
     pay.click()
     await app.see('请输入支付密码')
+    app.trouble(ORDER_PAY, 300)
     for (const key of ['1', '3', '5', '8', '删除', '7', '9', '0', '0']) await app.tap(key)
+    await until(() => app.asked.some(({ route }) => route === ORDER_PAY))
+    history.back()
     await app.see('支付成功')
     pay.click()
     await app.onPage(RESULT)

@@ -223,6 +223,12 @@ describe('payment', () => {
       data: { payment_notice_id: first.payment_notice_id },
     })
     const next = await unpaid(152)
+    // The receipt of one order is none for the other.
+    expect(await ask('app.order/order/pay', { id: [id, next] })).toEqual({
+      errcode: 1,
+      message: expect.stringContaining('部分订单'),
+      data: {},
+    })
     expect((await ask('app.order/order/order_pay', { ...pay, id: [next] })).errcode).toBe(90005)
   })
 

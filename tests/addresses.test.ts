@@ -23,7 +23,8 @@ async function openMall(path: string, options: Parameters<typeof open>[1] = {}) 
       options.mall?.(mall)
     },
   })
-  const toast = () => app.root.querySelector('.toast')?.textContent?.trim()
+  // The one before may still be fading away.
+  const toast = () => [...app.root.querySelectorAll('.toast')].at(-1)?.textContent?.trim()
   // Toasts say the same as the fields that they are about.
   const field = (placeholder: string) =>
     app.root.querySelector<HTMLInputElement>(`[data-page="${EDITOR}"] [placeholder="${placeholder}"]`)

@@ -108,6 +108,34 @@ test('a page comes part by part: each once, in order, and never past the last', 
   expect(texts).toEqual(['第 1 部分', '第 11 部分', '第 2 部分', '第 3 部分'])
 })
 
+test('a part that the network lost comes by itself once it is back', async () => {
+  const listeners: ((type: 'wifi') => void)[] = []
+  onTestFinished(
+    replacePhone({ device: { onNetwork: (listener) => (listeners.push(listener), () => undefined) } }),
+  )
+  let lost = 0
+  let isBack = false
+  const app = await openWith(
+    [[com('baseText', { content: '上半页' })], [com('baseText', { content: '下半页' })]],
+    {
+      mall: ({ mall }) => {
+        const answer = mall.answer.bind(mall)
+        mall.answer = (route, form, ...rest) => {
+          if (form.page !== '2' || isBack) return answer(route, form, ...rest)
+          lost++
+          throw new Error('down for a test')
+        }
+      },
+    },
+  )
+  await app.see('上半页')
+  await until(() => lost)
+  await wait(100)
+  isBack = true
+  listeners.forEach((listener) => listener('wifi'))
+  await app.see('下半页')
+})
+
 test('without a composed home the app shows its own, and the composed one again when there is one', async () => {
   let pages: { offered: boolean } | undefined
   const app = await open('/pages/index/home/home', {

@@ -30,14 +30,16 @@ export interface DiyHostConfig {
   surroundings?: boolean
   /** Runs first at each show: `restart` begins again with the first part, `stop` loads nothing this time. */
   atShow?: () => 'restart' | 'stop' | undefined
-  /** The app has a page of its own for a mall that has none: the state is `refused` then. */
-  hasOwn?: boolean
+  /** Fetches the page that the app has for a mall without one: the state is `refused` then. */
+  own?: () => Promise<unknown>
 }
 
 export type DiyHost = ReturnType<typeof useDiyHost>
 
 const AHEAD_MS = 500
 const PULL_MS = 1000
+
+const isRefused = (reply: ApiReply) => reply.errcode !== 0 && !isUnanswered(reply)
 
 const isWhite = (color: string) => /^(#fff(fff)?|white)$/i.test(color)
 
@@ -58,6 +60,8 @@ export function useDiyHost(config: DiyHostConfig) {
   let parts = 0
   let total = 1
   let round = 0
+  /** A later part did not come: where the page ends for now, nothing can be scrolled to ask for it again. */
+  let missed = false
   let running: Promise<boolean> | undefined
 
   async function ask(part: number): Promise<ApiReply<DiyPageReply>> {
@@ -76,12 +80,14 @@ export function useDiyHost(config: DiyHostConfig) {
     const added = readComponents(reply.data.diy_page?.components)
     try {
       await loadWidgets(added.map((com) => com.name))
+      if (part === 1 && isRefused(reply)) await config.own?.()
     } catch {
       reply = { ...reply, errcode: NO_ANSWER, message: lang('common.app.net_error') }
     }
     if (mine !== round) return false
     if (reply.errcode === 0) show(reply.data, added, part)
     else if (part === 1) fail(reply)
+    missed = reply.errcode !== 0 && part > 1
     parentData.refresh = false
     return reply.errcode === 0
   }
@@ -104,7 +110,7 @@ export function useDiyHost(config: DiyHostConfig) {
   /** What is on screen stays, unless the mall itself says that there is no such page. */
   function fail(reply: ApiReply): void {
     state.message = reply.message
-    if (!isUnanswered(reply) && config.hasOwn) {
+    if (isRefused(reply) && config.own) {
       state.status = 'refused'
       components.value = []
     } else if (state.status === 'waiting') state.status = 'failed'
@@ -195,7 +201,11 @@ export function useDiyHost(config: DiyHostConfig) {
     path: getCurrentUrl('share', page.page),
   }))
   // Who had no network gets the page as soon as there is one again.
-  const deaf = phone.device.onNetwork((type) => type !== 'none' && state.status === 'failed' && retry())
+  const deaf = phone.device.onNetwork((type) => {
+    if (type === 'none') return
+    if (state.status === 'failed') retry()
+    else if (missed) void more()
+  })
   onBeforeUnmount(deaf)
 
   return { components, parentData, state, retry, restart }

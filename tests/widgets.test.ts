@@ -68,6 +68,19 @@ test('a list brings each of its pages once, while one comes near its end', async
   expect(app.pagesOf(GOODS)).toEqual(Array.from({ length: total }, (_, i) => i + 1))
 })
 
+test('a goods card shows its name, price and cart mark below the picture', async () => {
+  const app = await compose([
+    widget('shopGoodsList', { goods_source: 'shop' }, { ...look, showaddbtn: 1, addbtncolor: '#123456' }),
+  ])
+  const card = await until(() => app.root.querySelector('.product'))
+  const box = (part: string) => card.querySelector(part)!.getBoundingClientRect()
+  expect(box('.picture').height).toBeCloseTo(box('.picture').width, 0)
+  expect(box('h3').top).toBeGreaterThanOrEqual(box('.picture').bottom)
+  expect(box('.prices').bottom).toBeLessThanOrEqual(card.getBoundingClientRect().bottom)
+  const mark = getComputedStyle(card.querySelector('.add-to-cart')!)
+  expect(mark.backgroundColor).toBe('rgb(18, 52, 86)')
+})
+
 test('each tab keeps its rows, and a late reply stays with the tab that asked', async () => {
   const app = await compose(
     tabs({ name: 'Shop', goods_source: 'shop', limit: 4 }, { name: 'Groups', goods_source: 'pintuan' }),

@@ -71,7 +71,7 @@ const creators: Entry[] = [
 
 type Counted = [icon: Glyph | '', zh: string, en: string, page: string, key: string]
 
-const own: Counted[] = [
+export const own: Counted[] = [
   ['', '余额', 'Balance', `${account}/account/account_detail/balance`, 'balance'],
   ['', '积分', 'Points', `${account}/account/account_detail/score`, 'score'],
   ['', '优惠券', 'Coupons', `${account}/account/voucher/voucher`, 'voucher'],
@@ -87,7 +87,7 @@ const states: Counted[] = [
   ['refund', '售后', 'After-sales', `${list}/after_service_list`, 'after_service'],
 ]
 
-function counted(write: Composer, entries: Counted[]): UserEntry[] {
+export function counted(write: Composer, entries: Counted[]): UserEntry[] {
   return entries.map(([icon, zh, en, page, key]) => {
     const state = /state=(\d)/.exec(page)?.[1]
     const name = write.say(zh, en)

@@ -1,6 +1,7 @@
 import type { DiyComponent } from '@/records/page-builder'
 import { SHOE_FILM } from '../films'
 import { bannerPicture, goodsPicture, iconPicture } from '../pictures'
+import { counted, own } from './account'
 import { type ComposedPage, type Composer, glyph } from './composer'
 
 const GOODS = '/pages-other/pages/goods/goods_detail/goods_detail?id='
@@ -224,7 +225,6 @@ function navigation(write: Composer): DiyComponent[] {
 function people(write: Composer): DiyComponent[] {
   const entry = (zh: string, en: string, page: string, icon: keyof typeof glyph) => ({
     title: write.say(zh, en),
-    tip: write.say(zh, en),
     icon: { unicode: glyph[icon] },
     link: write.link(page),
     showArrow: 1 as const,
@@ -234,12 +234,20 @@ function people(write: Composer): DiyComponent[] {
     entry('收藏', 'Favourites', '/pages-account/pages/account/collect/collect', 'heart'),
     entry('客服', 'Service', '/pages-other/pages/system/customer_service/customer_service', 'service'),
   ]
-  const counts = list.map((one, i) => ({ ...one, showBadge: 1, num: i }))
+  const member = {
+    tip: write.say('Orbelle 会员', 'Orbelle Member'),
+    link: write.link('/pages-other/pages/vip/orderpay/vip_order_confirm'),
+  }
   const card = { box_margin_side: 12, box_margin_bottom: 8, box_border_radius: 12, bgcolor: '#fff' }
   return [
     write.widget(
       'userInfoBar',
-      { operatelist: list.slice(2), infolist: counts, show_info: 1, tip_text: write.say('换头像', 'Change') },
+      {
+        operatelist: list.slice(2),
+        infolist: counted(write, own),
+        show_info: 1,
+        tip_text: write.say('换头像', 'Change'),
+      },
       {
         ...{
           bgcolor: '#fff',
@@ -259,14 +267,10 @@ function people(write: Composer): DiyComponent[] {
         },
       },
     ),
-    write.widget(
-      'userVipBar',
-      { infolist: list.slice(0, 1) },
-      { ...card, bgcolor: '#2b2b36', box_padding_side: 14 },
-    ),
+    write.widget('userVipBar', { infolist: [member] }, { ...card, bgcolor: '#2b2b36', box_padding_side: 14 }),
     write.widget(
       'userShortcutMenu',
-      { infolist: counts },
+      { infolist: counted(write, own) },
       { ...card, box_padding_top: 10, box_padding_bottom: 10 },
     ),
     write.widget(

@@ -204,7 +204,7 @@ export function useDiyHost(config: DiyHostConfig) {
   const deaf = phone.device.onNetwork((type) => {
     if (type === 'none') return
     if (state.status === 'failed') retry()
-    else if (missed) void more()
+    else if (state.status === 'ready') void (missed ? more() : signal())
   })
   onBeforeUnmount(deaf)
 

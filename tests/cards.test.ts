@@ -4,7 +4,9 @@ import { redPacketPromise, voucherPromise } from '@/components/pack/promotions'
 import { customText, shownPrice } from '@/features/goods/product'
 import type { GoodsCard } from '@/records/goods'
 import zh from '@/texts/zh/common'
-import { open, until } from './kit'
+import { open } from './kit'
+// Fetched before the first test's time runs.
+import '@/dev/Widgets.vue'
 
 const coupon = { name: 'x', reduce_amount: '10.00', reduce_limit: '100.00' }
 const texts = { full: '满', reduce: '减', can_use: '可用', no_limit: '无门槛' }
@@ -77,7 +79,7 @@ test('the fields of goods go into a line of the page in turn, and are not read a
 
 test('a voucher is taken by its active button alone; a red packet has no link', async () => {
   const app = await open('/dev/pages/widgets/widgets/widgets')
-  await until(() => app.find('领取'), 15_000)
+  await app.see('领取')
   const [voucher, taken, packet] = [...app.root.querySelectorAll<HTMLElement>('.pack-card')]
   const names = (card?: HTMLElement) =>
     [...card!.querySelectorAll('button')].map((button) => button.innerText)

@@ -143,9 +143,10 @@ function person(root: HTMLElement) {
     gone: (wanted: string | RegExp) => until(() => !find(wanted) || fail(`Still on screen: ${wanted}`)),
     async tap(wanted: string | RegExp | HTMLElement): Promise<void> {
       const element = wanted instanceof HTMLElement ? wanted : await see(wanted)
-      element.scrollIntoView({ block: 'center', behavior: 'instant' })
-      const box = element.getBoundingClientRect()
       const reach = () => {
+        // What comes later may move it.
+        element.scrollIntoView({ block: 'center', behavior: 'instant' })
+        const box = element.getBoundingClientRect()
         const hit = document.elementFromPoint(box.x + box.width / 2, box.y + box.height / 2)
         return hit && (element.contains(hit) || hit.contains(element))
       }

@@ -4,6 +4,8 @@ import { phone, replacePhone, type ShareContent } from '@/phone'
 import type { AreaTree } from '@/records/app'
 import { pressBack } from '@/runtime/stack'
 import { open, until } from './kit'
+// Fetched before the first test's time runs.
+import '@/dev/Widgets.vue'
 
 const widgets = '/dev/pages/widgets/widgets/widgets'
 
@@ -88,6 +90,21 @@ test('a region is chosen level by level, and a province without cities at once',
   expect(chosen()).toBe('浙江杭州')
 })
 
+test('Escape closes a sheet also when what was tapped last is gone from it', async () => {
+  const app = await open(widgets, { stored: { area_js: tree } })
+  const opener = await app.see('area')
+  opener.focus()
+  opener.click()
+  const province = await app.see('浙江')
+  province.focus()
+  province.click()
+  await app.see('杭州')
+  await until(() => document.activeElement !== document.body)
+  document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))
+  await app.gone('收货地区选择')
+  expect(document.activeElement).toBe(opener)
+})
+
 test('a picker without its regions fetches them', async () => {
   const app = await open(widgets)
   await until(() => phone.storage.get('area_js'))
@@ -114,7 +131,7 @@ test('pictures are sent side by side, keep the picked order, and a refusal is to
   const answer = (name: string) =>
     waiting.get(name)!(JSON.stringify({ errcode: 0, data: { file_url: `/${name}.png` } }))
   const app = await open(widgets)
-  const shown = () => [...app.root.querySelectorAll('.row > img')].map((img) => img.getAttribute('src'))
+  const shown = () => [...app.root.querySelectorAll('.overlays .row > img')].map((img) => img.getAttribute('src'))
   const tile = await until(() => app.root.querySelector<HTMLElement>('.upload.tile'))
 
   await app.tap(tile)

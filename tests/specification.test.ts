@@ -2,11 +2,13 @@ import { expect, test } from 'vitest'
 import { openGroup, pick, skuOf, startingPicks, withinStock } from '@/features/goods/specification'
 import type { SkuRow, SpecGroup } from '@/records/goods'
 import { open, until } from './kit'
+// Fetched before the first test's time runs.
+import '@/dev/Widgets.vue'
 
-/** The page that shows every widget; the first time it takes a while to put together. */
+/** The page that shows every widget. */
 async function openWidgets(signedIn = false) {
   const app = await open('/dev/pages/widgets/widgets/widgets', { signedIn })
-  await until(() => app.find('BuySheet'), 15_000)
+  await app.see('BuySheet')
   return app
 }
 

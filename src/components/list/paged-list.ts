@@ -48,6 +48,15 @@ export function usePagedList<R extends RouteName, T>(options: PagedListOptions<R
   let perPage = 0
   let generation = 0
 
+  /** An answer without the record that holds the rows has none. */
+  function rowsOf(data: Routes[R]): T[] {
+    try {
+      return (options.rows ? options.rows(data) : (data as unknown as PagedList<T>).data) ?? []
+    } catch {
+      return []
+    }
+  }
+
   async function load(): Promise<void> {
     const mine = generation
     const asked = next
@@ -64,7 +73,7 @@ export function usePagedList<R extends RouteName, T>(options: PagedListOptions<R
       return
     }
     const { data } = reply
-    const all = (options.rows ? options.rows(data) : (data as unknown as PagedList<T>).data) ?? []
+    const all = rowsOf(data)
     const paging = options.paging?.(data) ?? (data as Partial<PagedList<T>>)
     if (fresh) perPage = Number(paging.per_page) || all.length
     const before = fresh ? [] : rows.value

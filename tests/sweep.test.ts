@@ -25,12 +25,17 @@ function badTexts(root: Element): string[] {
   return bad
 }
 
-test.each(['zh', 'en'] as const)(
-  'every page of the app opens in %s without an error, a missing text or an endless spinner',
-  async (locale) => {
+test.each([
+  ['zh', undefined],
+  ['en', undefined],
+  ['zh', 'no-data'],
+] as const)(
+  'every page opens without an error, a missing text or an endless spinner (%s, trouble: %s)',
+  async (locale, trouble) => {
     const errors = vi.spyOn(console, 'error')
     const warnings = vi.spyOn(console, 'warn')
     const app = await open('/pages/index/home/home', { locale, signedIn: true })
+    if (trouble) app.trouble('*', trouble, Infinity)
     const problems: string[] = []
     for (const path of pageTable.keys()) {
       errors.mockClear()
@@ -45,6 +50,8 @@ test.each(['zh', 'en'] as const)(
       }
       for (const [first] of [...errors.mock.calls, ...warnings.mock.calls])
         problems.push(`${path}: ${String(first)}`)
+      const shown = () => app.root.querySelector<HTMLElement>('.page:not([inert])')?.innerText.trim()
+      await until(shown).catch(() => problems.push(`${path}: empty`))
       for (const text of badTexts(app.root)) problems.push(`${path}: shows “${text}”`)
     }
     expect(problems).toEqual([])

@@ -115,6 +115,12 @@ async function request(route: string, fields: Params): Promise<ApiReply> {
   }
 }
 
+/** A success that lacks what the caller cannot do without is none. */
+export function withFields<T extends object>(reply: ApiReply<T>, ...fields: (keyof T)[]): ApiReply<T> {
+  const whole = reply.errcode !== 0 || fields.every((field) => reply.data[field])
+  return whole ? reply : failure(NO_REPLY, 'bad_reply')
+}
+
 function commonFields(route: string): Params {
   const tokenName = store.appInfo?.auth_token_name
   return {

@@ -7,7 +7,7 @@ import type { RouteFor } from '@/records/routes'
 import { onBackPress, onShow } from '@/runtime/page'
 import { buildUrl } from '@/runtime/url'
 import { setTabBarBadge } from '@/shell/guards'
-import { isUnanswered, type Params } from '@/shell/http'
+import { isUnanswered, withFields, type Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { loadUserInfo } from '@/shell/user'
 import { useTexts } from '@/texts'
@@ -113,7 +113,8 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   }
 
   async function loadCart(isLatest: () => boolean): Promise<boolean> {
-    const reply = await page.post(config.routes.cart, { checked: 1, module, ...fields('fieldsForCart') })
+    const asking = page.post(config.routes.cart, { checked: 1, module, ...fields('fieldsForCart') })
+    const reply = withFields(await asking, 'data')
     if (!isLatest()) return false
     if (reply.errcode !== 0) {
       if (isUnanswered(reply) && !groups.value.length) failure.value = reply.message

@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import type { OrderLine, OrderOperation, OrderRecord } from '@/records/orders'
 import type { Id } from '@/records/reply'
 import { onPullDown, onShow } from '@/runtime/page'
+import { withFields } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import type { OrderDetailConfig } from './config'
 import { failureOf, type Failure } from './LoadFailure.vue'
@@ -19,7 +20,7 @@ export function useOrderDetail(config: OrderDetailConfig) {
   let asked = 0
   async function load(): Promise<void> {
     const mine = ++asked
-    const reply = await page.post(config.route, { id: page.query.id })
+    const reply = withFields(await page.post(config.route, { id: page.query.id }), 'data')
     if (mine !== asked) return
     if (reply.errcode === 0 && reply.data.data?.id) {
       order.value = reply.data.data

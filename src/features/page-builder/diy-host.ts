@@ -5,7 +5,7 @@ import type { ApiReply } from '@/records/reply'
 import type { RouteFor } from '@/records/routes'
 import { onPullDown, onScroll, onShareRequest, onShow } from '@/runtime/page'
 import { getCurrentUrl, getDefineTitle, pageKey, setDefineTitle } from '@/shell/guards'
-import { isUnanswered, NO_ANSWER, type Params } from '@/shell/http'
+import { isUnanswered, NO_ANSWER, withFields, type Params } from '@/shell/http'
 import { get_msg_count } from '@/shell/messages'
 import { usePage } from '@/shell/page'
 import { lang } from '@/texts'
@@ -76,7 +76,7 @@ export function useDiyHost(config: DiyHostConfig) {
     const mine = round
     const part = parts + 1
     parentData.refresh = true
-    let reply = await ask(part)
+    let reply = withFields(await ask(part), 'diy_page')
     const added = readComponents(reply.data.diy_page?.components)
     try {
       await loadWidgets(added.map((com) => com.name))

@@ -2,6 +2,7 @@ import { ref, shallowRef } from 'vue'
 import type { PaymentDone, ResultAction } from '@/records/payment'
 import type { RouteFor } from '@/records/routes'
 import { buildUrl } from '@/runtime/url'
+import { withFields } from '@/shell/http'
 import { usePage, type PageScope } from '@/shell/page'
 
 /** How the payment ended that a result page was opened with. */
@@ -14,7 +15,8 @@ export function usePaymentDone(route: RouteFor<PaymentDone> = 'app.order/order/p
   async function load(): Promise<PaymentDone | undefined> {
     await page.setAuthPanel(false)
     failure.value = ''
-    const reply = await page.post(route, { payment_notice_id: page.query.id })
+    const asking = page.post(route, { payment_notice_id: page.query.id })
+    const reply = withFields(await asking, 'operations')
     if (reply.errcode === 0) return (done.value = reply.data)
     failure.value = reply.message
     page.toast(reply.message)

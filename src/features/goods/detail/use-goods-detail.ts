@@ -7,7 +7,7 @@ import type { Routes } from '@/records/routes'
 import { onHide, onShareRequest, onShow } from '@/runtime/page'
 import { buildUrl } from '@/runtime/url'
 import { SIGN_IN_PAGE } from '@/shell/guards'
-import { client_url } from '@/shell/http'
+import { client_url, withFields } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
 import { store } from '@/shell/store'
@@ -80,7 +80,8 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
   async function load(user?: Promise<unknown>): Promise<void> {
     const mine = ++asked
     problem.value = undefined
-    const answer = await page.post(config.info.route, config.info.params(id, inviteCode.value))
+    const asking = page.post(config.info.route, config.info.params(id, inviteCode.value))
+    const answer = withFields(await asking, 'data')
     // Members see their own price from the start.
     if (user) await briefly(user, 500)
     if (mine !== asked) return

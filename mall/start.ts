@@ -82,9 +82,10 @@ export function serveApp(port: number, mall: (request: Request) => Promise<Respo
       {
         port,
         fetch: (request) => {
-          const { pathname } = new URL(request.url)
+          const { pathname, search } = new URL(request.url)
+          // A relative address holds behind a server that speaks https, too.
           if (pathname === '/' || pathname === '/h5')
-            return Response.redirect(new URL('/h5/', request.url), 302)
+            return new Response(null, { status: 302, headers: { location: `/h5/${search}` } })
           return pathname.startsWith('/h5/') ? appFile(pathname.slice(3)) : mall(request)
         },
       },

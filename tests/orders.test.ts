@@ -13,6 +13,10 @@ import { navigateTo, pressBack } from '@/runtime/stack'
 import { goodsRoute } from '@/shell/goods-route'
 import { prepareTexts } from '@/shell/guards'
 import { LIN, open, until, wait } from './kit'
+// What is fetched here need not be waited for later.
+import '@/packages/pages-account/pages/orderpay/orderpay/order_done.vue'
+import '@/packages/pages-account/pages/orderpay/orderpay/payment_list.vue'
+import '@/packages/pages-account/pages/user_order/order_info/order_detail.vue'
 
 const LIST = 'pages-account/pages/user_order/order_info/order_list'
 const DETAIL = 'pages-account/pages/user_order/order_info/order_detail'

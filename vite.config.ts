@@ -3,7 +3,7 @@ import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import Icons from 'unplugin-icons/vite'
 import Components from 'unplugin-vue-components/vite'
-import { defineConfig, type Plugin } from 'vite'
+import { build, defineConfig, type Plugin, type Rolldown } from 'vite'
 import { contentPolicy, sampleMall } from './mall/vite-plugin.ts'
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -35,22 +35,55 @@ const lightVantIcons: Plugin = {
     source.endsWith('icon/index.css') ? at('./src/components/vant-icons.css') : undefined,
 }
 
-/** The texts of most people are fetched beside the app, not after it. */
-const textsAhead: Plugin = {
-  name: 'texts-ahead',
+/**
+ * What the entry needs next is fetched beside it, not after it: the app, and the texts of most people. The app is
+ * only fetched: to read it through as well would hold up the first picture.
+ */
+const fetchedAhead: Plugin = {
+  name: 'fetched-ahead',
   apply: 'build',
   transformIndexHtml: {
     order: 'post',
-    handler: (_, { bundle = {} }) =>
-      Object.values(bundle)
-        .filter(
-          (file) => file.type === 'chunk' && /texts\/zh\/(common|index)\.ts$/.test(file.facadeModuleId ?? ''),
-        )
-        .map(({ fileName }) => ({
-          tag: 'link',
-          attrs: { rel: 'modulepreload', crossorigin: true, href: `/h5/${fileName}` },
-          injectTo: 'head' as const,
-        })),
+    handler: (_, { bundle = {} }) => {
+      const links = Object.values(bundle).flatMap((file) => {
+        const source = (file.type === 'chunk' && file.facadeModuleId) || ''
+        if (/texts\/zh\/(common|index)\.ts$/.test(source))
+          return { rel: 'modulepreload', href: file.fileName }
+        if (file.type !== 'chunk' || !source.endsWith('/src/start-app.ts')) return []
+        const styles = [...(file.viteMetadata?.importedCss ?? [])]
+        return [
+          { rel: 'preload', as: 'script', href: file.fileName },
+          ...styles.map((href) => ({ rel: 'preload', as: 'style', href })),
+        ]
+      })
+      return links.map((link) => ({
+        tag: 'link',
+        attrs: { ...link, crossorigin: true, href: `/h5/${link.href}` },
+        injectTo: 'head' as const,
+      }))
+    },
+  },
+}
+
+/** A script of a few lines that stands in the page itself, so that it runs before anything else is there. */
+const firstScript: Plugin = {
+  name: 'first-script',
+  apply: 'build',
+  async transformIndexHtml(html) {
+    const built = await build({
+      configFile: false,
+      logLevel: 'warn',
+      base: '/h5/',
+      resolve: shared.resolve,
+      publicDir: false,
+      build: {
+        write: false,
+        target: 'es2022',
+        lib: { entry: at('./src/first-picture.ts'), formats: ['iife'], name: 'first' },
+      },
+    })
+    const [first] = (built as Rolldown.RolldownOutput[])[0]!.output
+    return html.replace('<!-- first script -->', () => `<script>${first.code.trim()}</script>`)
   },
 }
 
@@ -69,6 +102,6 @@ export const shared = {
 export default defineConfig({
   ...shared,
   base: '/h5/',
-  plugins: [...shared.plugins, sampleMall(), contentPolicy(), textsAhead],
+  plugins: [...shared.plugins, sampleMall(), firstScript, fetchedAhead, contentPolicy()],
   build: { target: 'es2022', modulePreload: { polyfill: false } },
 })

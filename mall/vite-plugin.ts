@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto'
 import { getRequestListener } from '@hono/node-server'
 import type { Plugin } from 'vite'
 
@@ -23,25 +24,33 @@ export function sampleMall(): Plugin {
   }
 }
 
-const policy = [
-  "default-src 'self'",
-  "script-src 'self'",
-  "style-src 'self' 'unsafe-inline'",
-  'img-src * data: blob:',
-  'media-src * blob:',
-  'connect-src *',
-  'frame-src http: https:',
-  "object-src 'none'",
-  "base-uri 'none'",
-].join('; ')
+const sum = (script: string) => `'sha256-${createHash('sha256').update(script).digest('base64')}'`
 
-/** The built page runs no script but the app's own. */
+const policy = (scripts: string[]) =>
+  [
+    "default-src 'self'",
+    ["script-src 'self'", ...scripts.map(sum)].join(' '),
+    "style-src 'self' 'unsafe-inline'",
+    'img-src * data: blob:',
+    'media-src * blob:',
+    'connect-src *',
+    'frame-src http: https:',
+    "object-src 'none'",
+    "base-uri 'none'",
+  ].join('; ')
+
+/** The built page runs no script but the app's own; those within the page are known by their sums. */
 export function contentPolicy(): Plugin {
   return {
     name: 'content-policy',
     apply: 'build',
-    transformIndexHtml: () => [
-      { tag: 'meta', attrs: { 'http-equiv': 'Content-Security-Policy', content: policy }, injectTo: 'head-prepend' },
-    ],
+    transformIndexHtml: {
+      order: 'post',
+      handler(html) {
+        const scripts = [...html.matchAll(/<script>(.*?)<\/script>/gs)].map(([, script]) => script!)
+        const attrs = { 'http-equiv': 'Content-Security-Policy', content: policy(scripts) }
+        return [{ tag: 'meta', attrs, injectTo: 'head-prepend' }]
+      },
+    },
   }
 }

@@ -94,6 +94,39 @@ async function homeContent(browser: Browser, base: string): Promise<void> {
   )
 }
 
+/** A link to goods, beside a page that holds nothing but their first picture. */
+async function firstPicture(browser: Browser, base: string): Promise<void> {
+  const link = `${base}/h5/pages-other/pages/goods/goods_detail/goods_detail?id=101`
+  async function timeOf(address: string): Promise<number> {
+    const page = await phone(browser)
+    await page.goto(address, { waitUntil: 'commit' })
+    const found = await page.waitForFunction(
+      `(() => {
+        const picture = [...document.images].find((image) => image.width >= 375 && image.complete && image.naturalWidth)
+        return picture && { time: performance.now(), src: picture.src }
+      })()`,
+      undefined,
+      { polling: 'raf' },
+    )
+    const { time, src } = (await found.jsonValue()) as { time: number; src: string }
+    plainPage = `<img src="${src.replaceAll('&', '&amp;')}" width="375" height="375">`
+    await page.context().close()
+    return time
+  }
+  await timeOf(link)
+  const times = { app: [] as number[], plain: [] as number[] }
+  for (let i = 0; i < 15; i++) {
+    times.app.push(await timeOf(link))
+    times.plain.push(await timeOf(`${base}/plain`))
+  }
+  const [app, plain] = [median(times.app), median(times.plain)]
+  note(
+    'First picture of goods opened by a link',
+    `${ms(app)}, ${(app / plain).toFixed(2)} times a plain page (${ms(plain)})`,
+    '1.5 times',
+  )
+}
+
 async function nextPage(browser: Browser, base: string): Promise<void> {
   const page = await phone(browser, 4)
   await page.goto(`${base}/h5/pages/account/index/index`, { waitUntil: 'networkidle' })
@@ -146,7 +179,7 @@ async function manyPages(browser: Browser, base: string): Promise<void> {
 }
 
 const GOODS = 5000
-const GOODS_A_PAGE = 50
+const GOODS_A_PAGE = 20
 
 /** A mall with thousands of goods, each with a photograph of its own. */
 async function crowdedMall(base: string) {
@@ -228,7 +261,7 @@ const server = await serveApp(0, async (request) =>
 )
 const browser = await chromium.launch({ executablePath: needBrowser() })
 try {
-  for (const measure of [firstLoad, homeContent, nextPage, manyPages, longList])
+  for (const measure of [firstLoad, homeContent, firstPicture, nextPage, manyPages, longList])
     await measure(browser, server.url)
   console.table(results)
 } finally {

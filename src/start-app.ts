@@ -1,3 +1,4 @@
+import '@/runtime/base.css'
 import { createApp, nextTick, type Component } from 'vue'
 import App from './App.vue'
 import { askAhead } from '@/features/page-builder/ahead'

@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { createMall } from '@mall/app'
 import { areaNames, firstArea } from '@/features/goods/detail/deliver-to'
 import { recommendedPages } from '@/features/goods/detail/use-goods-detail'
 import { phone } from '@/phone'
@@ -35,6 +36,29 @@ test('a shopper claims a voucher, chooses, and two quick taps put one thing into
   await app.gone('完成')
   expect(times(app, 'app.order/cart/add_item').map(({ form }) => form.get('spec'))).toEqual(['k101ae'])
   await app.see(/^42码$/)
+})
+
+test('whoever follows a link sees the first picture before the app, which takes the answer over', async () => {
+  const picture = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7'
+  const { fetch: ask, subjects } = createMall({ drawing: async () => new Uint8Array() })
+  subjects.catalogue.article(101)!.gallery[0] = picture
+  const asking = vi.spyOn(window, 'fetch').mockImplementation((url, init) => ask(new Request(url, init)))
+  const launch = document.createElement('div')
+  launch.className = 'launch'
+  document.body.append(launch)
+  history.replaceState(null, '', `${detail}?id=101`)
+  await import('@/first-picture')
+  await window.firstPicture
+  const shown = () => document.querySelector<HTMLImageElement>('.first-picture')
+  expect(shown()!.src).toBe(picture)
+  launch.remove()
+  asking.mockRestore()
+
+  const app = await open(detail, { query: { id: 101 } })
+  await app.see('轻跑 3 代 透气缓震跑鞋 男女同款')
+  await until(() => !shown())
+  expect(app.root.querySelector<HTMLImageElement>('.gallery img')!.src).toBe(picture)
+  expect(times(app, 'app.goods/goods/goods_info')).toHaveLength(0)
 })
 
 test('goods that do not exist say so and lead back; a lost connection offers another try', async () => {

@@ -239,7 +239,7 @@ test.each([
     mall: ({ subjects }) => void (subjects.updates.offered = 'wgt'),
   })
   await app.see('正在下载安装包')
-  expect(app.find('分类')).toBeUndefined()
+  await app.gone('分类')
   finish()
   await app.see(says)
   await app.see('分类')

@@ -4,12 +4,9 @@ import type { ApiReply } from '@/records/reply'
 import type { RouteName, Routes } from '@/records/routes'
 import { endLoading, openDialog } from '@/runtime/feedback'
 import { lang } from '@/texts'
+import { apiurl, baseUrl, commonFields, type Params, postOptions, takeFirst } from './question'
 import {
   forgetReplies,
-  getCountry,
-  getDevice,
-  getLocale,
-  getSessionId,
   getToken,
   onForget,
   setCountry,
@@ -28,7 +25,7 @@ export function isUnanswered(reply: { errcode: number }): boolean {
   return reply.errcode === NO_ANSWER || reply.errcode === NO_REPLY
 }
 
-export type Params = Record<string, unknown>
+export { apiurl, formBody, type Params } from './question'
 
 export interface PostOptions {
   /** Told when the mall says that the user is not signed in. */
@@ -36,8 +33,6 @@ export interface PostOptions {
   /** Goes out beside the application info, not after it: for what the mall tells anybody. */
   early?: boolean
 }
-
-const TIMEOUT_MS = 10_000
 
 type Transport = (url: string, init: RequestInit) => Promise<Response>
 let transport: Transport = (url, init) => fetch(url, init)
@@ -47,12 +42,6 @@ export function setTransport(to: Transport): void {
   transport = to
 }
 
-function baseUrl(): string {
-  const set = document.querySelector<HTMLMetaElement>('meta[name="mall-url"]')?.content
-  return (set || location.origin).replace(/\/*$/, '/')
-}
-
-export const apiurl = (route: string): string => baseUrl() + route
 /** A picture that the mall keeps for the app. */
 export const static_url = (path: string): string => `${baseUrl()}app/${path}`
 
@@ -61,19 +50,6 @@ export function client_url(path: string): string {
   const base = baseUrl()
   const plain = path.replace(/^\//, '')
   return base.includes('192') ? `${base.slice(0, -1)}:8080/h5/${plain}` : `${base}h5/${plain}`
-}
-
-/** `list[0]=…` for lists, with empty places kept; absent values are left out. */
-export function formBody(params: Params): string {
-  const form = new URLSearchParams()
-  const add = (name: string, value: unknown): void => {
-    if (Array.isArray(value)) value.forEach((item, i) => add(`${name}[${i}]`, item ?? ''))
-    else if (value !== null && typeof value === 'object') {
-      for (const [key, item] of Object.entries(value)) add(`${name}[${key}]`, item)
-    } else if (value !== undefined && value !== null) form.append(name, String(value))
-  }
-  for (const [name, value] of Object.entries(params)) add(name, value)
-  return form.toString()
 }
 
 /** What any reply may carry besides its own data. */
@@ -88,15 +64,13 @@ function failure(errcode: number, key: string): ApiReply<never> {
   return { errcode, message: lang(`common.app.${key}`), data: {} as never }
 }
 
-async function request(route: string, fields: Params): Promise<ApiReply> {
+/** `asked` is the answer of a question that is already on its way. */
+async function request(route: string, params: Params, asked?: Promise<Response>): Promise<ApiReply> {
+  const tokenName = route.includes('/init') ? undefined : store.appInfo?.auth_token_name
   let text: string
   try {
-    const response = await transport(apiurl(route), {
-      method: 'POST',
-      headers: { 'content-type': 'application/x-www-form-urlencoded' },
-      body: formBody(fields),
-      signal: AbortSignal.timeout(TIMEOUT_MS),
-    })
+    const response = await (asked ??
+      transport(apiurl(route), postOptions({ ...params, ...commonFields(tokenName) })))
     if (response.status !== 200) return failure(NO_ANSWER, 'server_error')
     text = await response.text()
   } catch (error) {
@@ -121,26 +95,12 @@ export function withFields<T extends object>(reply: ApiReply<T>, ...fields: (key
   return whole ? reply : failure(NO_REPLY, 'bad_reply')
 }
 
-function commonFields(route: string): Params {
-  const tokenName = store.appInfo?.auth_token_name
-  return {
-    ...(tokenName && !route.includes('/init') ? { [tokenName]: getToken() } : {}),
-    api_locale: getLocale(),
-    country: getCountry(),
-    city_id: phone.storage.record<{ city_id?: unknown }>('city')?.city_id,
-    sess_id: getSessionId(),
-    device: getDevice(),
-    client_id: phone.storage.text('client_id'),
-    sdk_type: phone.storage.text('sdk_type'),
-  }
-}
-
 let starting: Promise<ApiReply> | undefined
 
 /** The application info, fetched once a run however many ask for it. */
 export async function ensureInit(): Promise<ApiReply> {
   if (store.inited) return { errcode: 0, message: '', data: store.appInfo }
-  starting ??= request('app.util/init', commonFields('app.util/init')).then((reply) => {
+  starting ??= request('app.util/init', {}).then((reply) => {
     starting = undefined
     const info = reply.data as AppInfo
     if (reply.errcode !== 0) return reply
@@ -149,6 +109,7 @@ export async function ensureInit(): Promise<ApiReply> {
     setSessionId(session.sess_id, session.sess_expire)
     store.appInfo = info
     store.inited = true
+    phone.storage.set('auth_token_name', info.auth_token_name)
     if (info.country) setCountry(info.country)
     if (info.currency) setCurrency(info.currency)
     setGlobal(Boolean(info.global))
@@ -163,12 +124,13 @@ export async function post<R extends RouteName>(
   params: Params = {},
   options: PostOptions = {},
 ): Promise<ApiReply<Routes[R]>> {
-  if (!store.inited && !options.early && !route.includes('/init')) {
+  const asked = takeFirst(route, params)
+  if (!store.inited && !asked && !options.early && !route.includes('/init')) {
     const ready = await ensureInit()
     if (ready.errcode !== 0) return ready as ApiReply<Routes[R]>
   }
   const token = getToken()
-  const reply = (await request(route, { ...params, ...commonFields(route) })) as ApiReply<Routes[R]>
+  const reply = (await request(route, params, asked)) as ApiReply<Routes[R]>
   const data = reply.data as SessionFields
   if (isUnanswered(reply)) endLoading()
   if (data.login_feature) {

@@ -1,6 +1,9 @@
 import { phone } from '@/phone'
-import { currentLocale, type Locale } from '@/texts'
+import { currentLocale } from '@/texts'
+import { getToken, type SessionData } from './question'
 import { store } from './store'
+
+export { getCountry, getLocale, getSessionId, getToken } from './question'
 
 const forgetters = new Set<() => void>()
 
@@ -13,10 +16,6 @@ export function forgetReplies(): void {
   for (const run of forgetters) run()
 }
 
-export function getToken(): string {
-  return phone.storage.text('auth_token')
-}
-
 /** Another token means another user: what belonged to the former one goes with it. */
 export function setToken(token = ''): void {
   if (token === getToken()) return
@@ -27,20 +26,10 @@ export function setToken(token = ''): void {
   forgetReplies()
 }
 
-interface SessionData {
-  sess_id: string
-  expire: number
-}
-
 export function setSessionId(id?: string, seconds?: number | string): void {
   if (id && Number(seconds) > 0) {
     phone.storage.set('sess_data', { sess_id: id, expire: Date.now() + 1000 * Number(seconds) })
   }
-}
-
-export function getSessionId(): string {
-  const session = phone.storage.record<SessionData>('sess_data', 'sess_id', 'expire')
-  return session && session.expire > Date.now() ? session.sess_id : ''
 }
 
 /** The session as a query, for the mini-program that carries live video. Never log it. */
@@ -49,17 +38,11 @@ export function getLoginInfo(): string {
   return `auth_token=${getToken()}&sess_id=${session?.sess_id ?? ''}&sess_expire=${session?.expire ?? ''}`
 }
 
-export function getLocale(): Locale {
-  return phone.storage.get('app_locale') === 'en' ? 'en' : 'zh'
-}
-
-export const getCountry = () => phone.storage.text('app_country') || 'zhongguo'
 export const setCountry = (country: string) => phone.storage.set('app_country', country)
 export const getCurrency = () => phone.storage.text('currency') || '¥'
 export const setCurrency = (sign: string) => phone.storage.set('currency', sign)
 export const getGlobal = () => phone.storage.get('global') === true
 export const setGlobal = (global: boolean) => phone.storage.set('global', global)
-export const getDevice = () => 'APP-PLUS'
 
 export function getSdkType(): 'android' | 'ios' {
   const type = phone.device.platform()

@@ -29,18 +29,15 @@ test.each([
 )
 
 test('without the application info nothing is sent, and the next request asks again', async () => {
-  const app = await open('/pages/index/home/home', { stored: { area_js: { db: {}, st: {} } } })
+  const app = await open()
+  const sent = () => app.asked.some((one) => one.route === BANNERS)
+  const end = app.trouble('app.util/init', 'no-data', Infinity)
   store.inited = false
-  const before = app.asked.length
-  app.trouble('app.util/init', 'no-data')
   expect((await post(BANNERS)).errcode).toBe(NO_REPLY)
+  expect(sent()).toBe(false)
+  end()
   expect((await post(BANNERS)).errcode).toBe(0)
-  const routes = app.asked.slice(before).map((one) => one.route)
-  expect(routes.filter((route) => route === BANNERS || route.includes('init'))).toEqual([
-    'app.util/init',
-    'app.util/init',
-    BANNERS,
-  ])
+  expect(sent()).toBe(true)
 })
 
 test('requests carry the common fields, and leave the caller’s record alone', async () => {

@@ -101,9 +101,15 @@ export async function open(path = '/pages/index/home/home', options: OpenOptions
     ...person(root),
     mall: shop.mall,
     asked,
-    /** Spoils replies of a route, of all (`*`), or the first one to each question that a page has (`each`). */
-    trouble: (route: string, kind: Trouble, times = route === 'each' ? Infinity : 1) =>
-      troubles.push({ route, kind, left: times }),
+    /**
+     * Spoils replies of a route, of all (`*`), or the first one to each question that a page has (`each`). Gives
+     * what ends it.
+     */
+    trouble(route: string, kind: Trouble, times = route === 'each' ? Infinity : 1): () => void {
+      const trouble = { route, kind, left: times }
+      troubles.push(trouble)
+      return () => void (trouble.left = 0)
+    },
   }
 }
 

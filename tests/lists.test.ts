@@ -153,6 +153,7 @@ test('a page that does not come leaves the rows alone and is asked for again on 
   expect(shown()).toEqual(numbers(20))
   retry()
   await until(() => mall.asked.length === 6 && list.status.value === 'noMore')
+  await until(() => shown().length === 20)
   expect(shown()).toEqual(numbers(20))
 })
 

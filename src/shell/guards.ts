@@ -141,11 +141,14 @@ export function setTabBarLang(): void {
   tabBar.texts = ['index', 'channel', 'flash', 'cart', 'account'].map((name) => lang(`common.bar.${name}`))
 }
 
+let badgeAsked = 0
+
 /** Shows how many things are in the cart. */
 export async function setTabBarBadge(tab = 3): Promise<void> {
+  const mine = ++badgeAsked
   const token = getToken()
   const reply = await post('app.order/cart/count')
-  if (reply.errcode === 0 && token === getToken())
+  if (reply.errcode === 0 && mine === badgeAsked && token === getToken())
     tabBar.badges[tab] = Number(reply.data.cart_count) > 0 ? `${reply.data.cart_count}` : ''
 }
 

@@ -64,13 +64,14 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     goods: () => goods.value,
     kinds: config.buys,
     delivered: deliverTo.allows,
-    inCart: (count) => (cartCount.value = count),
+    inCart,
     inviteCode: () => inviteCode.value,
   })
 
   /** The latest question about the goods: earlier answers are dropped. */
   let asked = 0
   let favouriteAsked = 0
+  let countAsked = 0
   let token = getToken()
 
   /** Waits for `work`, but not for long. */
@@ -133,10 +134,17 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     if (answer.errcode === 0 && found.data) recommended.value = recommendedPages(found.data)
   }
 
+  /** Something was put into the cart: what was asked before no longer counts. */
+  function inCart(count: number): void {
+    countAsked++
+    cartCount.value = count
+  }
+
   async function countCart(): Promise<void> {
     if (!config.bar.includes('cart')) return
+    const mine = ++countAsked
     const answer = await page.post('app.order/cart/count', config.cart?.params)
-    if (answer.errcode === 0) cartCount.value = Number(answer.data.cart_count)
+    if (mine === countAsked && answer.errcode === 0) cartCount.value = Number(answer.data.cart_count)
   }
 
   async function refreshFavourite(): Promise<void> {
@@ -205,6 +213,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     problem,
     favorite,
     cartCount,
+    inCart,
     promotion,
     recommended,
     comments,

@@ -131,7 +131,8 @@ test('pictures are sent side by side, keep the picked order, and a refusal is to
   const answer = (name: string) =>
     waiting.get(name)!(JSON.stringify({ errcode: 0, data: { file_url: `/${name}.png` } }))
   const app = await open(widgets)
-  const shown = () => [...app.root.querySelectorAll('.overlays .row > img')].map((img) => img.getAttribute('src'))
+  const shown = () =>
+    [...app.root.querySelectorAll('.overlays .row > img')].map((img) => img.getAttribute('src'))
   const tile = await until(() => app.root.querySelector<HTMLElement>('.upload.tile'))
 
   await app.tap(tile)

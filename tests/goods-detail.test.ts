@@ -20,7 +20,13 @@ type App = Awaited<ReturnType<typeof open>>
 const times = (app: App, route: string) => app.asked.filter((one) => one.route === route)
 
 test('a shopper claims a voucher, chooses, and two quick taps put one thing into the cart', async () => {
-  const app = await open(detail, { signedIn: true, query: { id: 101 } })
+  let answer = (_: { cart_count: number }) => {}
+  const late = new Promise<{ cart_count: number }>((resolve) => (answer = resolve))
+  const app = await open(detail, {
+    signedIn: true,
+    query: { id: 101 },
+    mall: ({ mall }) => mall.on('app.order/cart/count', () => late),
+  })
   await app.see('轻跑 3 代 透气缓震跑鞋 男女同款')
   await app.tap('领劵')
   await app.tap('领取')
@@ -36,6 +42,13 @@ test('a shopper claims a voucher, chooses, and two quick taps put one thing into
   await app.gone('完成')
   expect(times(app, 'app.order/cart/add_item').map(({ form }) => form.get('spec'))).toEqual(['k101ae'])
   await app.see(/^42码$/)
+
+  // What the cart held before is no news any more.
+  const inCart = () => app.root.querySelector('.goods-detail footer b')?.textContent
+  const now = await until(inCart)
+  answer({ cart_count: 99 })
+  await wait(100)
+  expect(inCart()).toBe(now)
 })
 
 test('whoever follows a link sees the first picture before the app, which takes the answer over', async () => {

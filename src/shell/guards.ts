@@ -168,10 +168,10 @@ export async function changeCountry(country: string): Promise<void> {
   await renewAppInfo()
 }
 
-/** Fetches a page's texts before it is drawn. */
+/** Fetches a page's texts before it is drawn; without them it would be full of holes. */
 export async function prepareTexts(page: Page): Promise<void> {
   const section = pageKey(page.path).split('.')[0]!
-  await loadSections('common', section)
+  if (!(await loadSections('common', section))) throw new Error(`No texts for ${page.path}`)
   setNavigatorTextLang(page)
 }
 

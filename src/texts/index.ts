@@ -62,9 +62,13 @@ function loadFile(locale: Locale, section: string): Promise<void> {
   return running
 }
 
-/** Fetches sections in the language in use. Sections that do not exist are passed over. */
-export async function loadSections(...sections: string[]): Promise<void> {
+/**
+ * Fetches sections in the language in use; false when one cannot be had. Sections that do not exist are passed
+ * over.
+ */
+export async function loadSections(...sections: string[]): Promise<boolean> {
   await Promise.all(sections.map((section) => loadFile(state.locale, section)))
+  return sections.every((section) => !hasSection(section) || loaded.has(`./${state.locale}/${section}.ts`))
 }
 
 /**

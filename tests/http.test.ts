@@ -8,7 +8,7 @@ import { loadAreas, storedAreas, takeFromLink } from '@/shell/start'
 import { store } from '@/shell/store'
 import { loadUserInfo } from '@/shell/user'
 import { readForm } from '@mall/form'
-import { open } from './kit'
+import { open, until } from './kit'
 
 /** No page asks this by itself. */
 const BANNERS = 'app.index/index/banner_list'
@@ -30,6 +30,7 @@ test.each([
 
 test('without the application info nothing is sent, and the next request asks again', async () => {
   const app = await open()
+  await until(() => store.inited)
   const sent = () => app.asked.some((one) => one.route === BANNERS)
   const end = app.trouble('app.util/init', 'no-data', Infinity)
   store.inited = false

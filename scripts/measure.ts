@@ -99,16 +99,14 @@ async function firstPicture(browser: Browser, base: string): Promise<void> {
   const link = `${base}/h5/pages-other/pages/goods/goods_detail/goods_detail?id=101`
   async function timeOf(address: string): Promise<number> {
     const page = await phone(browser)
-    await page.goto(address, { waitUntil: 'commit' })
-    const found = await page.waitForFunction(
-      `(() => {
-        const picture = [...document.images].find((image) => image.width >= 375 && image.complete && image.naturalWidth)
-        return picture && { time: performance.now(), src: picture.src }
-      })()`,
-      undefined,
-      { polling: 'raf' },
-    )
-    const { time, src } = (await found.jsonValue()) as { time: number; src: string }
+    // The page itself looks: a question from outside, asked meanwhile, would hold it up.
+    await page.addInitScript(`(function look() {
+      const picture = [...document.images].find((one) => one.width >= 375 && one.complete && one.naturalWidth)
+      if (picture) window.seen = { time: performance.now(), src: picture.src }
+      else requestAnimationFrame(look)
+    })()`)
+    await page.goto(address, { waitUntil: 'networkidle' })
+    const { time, src } = (await page.evaluate('seen')) as { time: number; src: string }
     plainPage = `<img src="${src.replaceAll('&', '&amp;')}" width="375" height="375">`
     await page.context().close()
     return time

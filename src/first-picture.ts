@@ -35,6 +35,8 @@ async function show(answer: Promise<Response>): Promise<void> {
   document.body.append(picture)
   await Promise.race([picture.decode().catch(() => undefined), patience])
   giveWay(picture, performance.now() + GONE_MS)
+  // It is on screen one frame later; the app's start would come before that.
+  await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
 }
 
 /** Leaves when the page shows the same picture itself, when one has gone on, and at the latest after a while. */

@@ -113,7 +113,8 @@ async function firstPicture(browser: Browser, base: string): Promise<void> {
   }
   await timeOf(link)
   const times = { app: [] as number[], plain: [] as number[] }
-  for (let i = 0; i < 15; i++) {
+  // A reading falls on a frame, 17 ms apart: only many of them give a steady middle.
+  for (let i = 0; i < 31; i++) {
     times.app.push(await timeOf(link))
     times.plain.push(await timeOf(`${base}/plain`))
   }

@@ -1,6 +1,5 @@
 // On a desk, the mouse stands for the finger.
 if (!('ontouchstart' in window)) void import('@vant/touch-emulator')
 
-void Promise.resolve(window.firstPicture)
-  .then(() => import('./start-app'))
-  .then(({ startApp }) => startApp(document.querySelector('#app')!))
+// An import of this kind waits for the app's styles, without their holding up the launch screen.
+void import('./start-app').then(({ startApp }) => startApp(document.querySelector('#app')!))

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { createMall } from '@mall/app'
 import { areaNames, firstArea } from '@/features/goods/detail/deliver-to'
 import { recommendedPages } from '@/features/goods/detail/use-goods-detail'
+import { showFirstPicture } from '@/first-picture'
 import { phone } from '@/phone'
 import type { AreaTree } from '@/records/app'
 import type { GoodsCard } from '@/records/goods'
@@ -56,12 +57,12 @@ test('whoever follows a link sees the first picture before the app, which takes 
   const { fetch: ask, subjects } = createMall({ drawing: async () => new Uint8Array() })
   subjects.catalogue.article(101)!.gallery[0] = picture
   const asking = vi.spyOn(window, 'fetch').mockImplementation((url, init) => ask(new Request(url, init)))
+  phone.storage.clear()
   const launch = document.createElement('div')
   launch.className = 'launch'
   document.body.append(launch)
   history.replaceState(null, '', `${detail}?id=101`)
-  await import('@/first-picture')
-  await window.firstPicture
+  await showFirstPicture()
   const shown = () => document.querySelector<HTMLImageElement>('.first-picture')
   expect(shown()!.src).toBe(picture)
   launch.remove()

@@ -1,8 +1,8 @@
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { createServer, type AddressInfo } from 'node:net'
-import { chromium } from 'playwright'
-import { expect, onTestFinished, test } from 'vitest'
+import { chromium, type Browser, type Page } from 'playwright'
+import { beforeAll, expect, onTestFinished, test } from 'vitest'
 import { findBrowser } from '../scripts/browser.ts'
 
 async function freePort(): Promise<number> {
@@ -13,29 +13,112 @@ async function freePort(): Promise<number> {
   return port
 }
 
-test('npm start serves the app, which opens on the home tab and at any page’s address', async () => {
-  const port = await freePort()
-  const started = spawn('npm', ['start'], { env: { ...process.env, PORT: String(port) }, detached: true })
-  onTestFinished(() => void process.kill(-started.pid!))
-  let output = ''
-  for await (const text of started.stdout) if ((output += text).includes('is ready')) break
-  expect(output).toContain(`http://localhost:${port}/`)
+let base: string
+let output = ''
+let browser: Browser
 
-  const browser = await chromium.launch({ executablePath: findBrowser() })
-  onTestFinished(() => browser.close())
+beforeAll(async () => {
+  const port = await freePort()
+  base = `http://localhost:${port}`
+  const started = spawn('npm', ['start'], { env: { ...process.env, PORT: String(port) }, detached: true })
+  for await (const text of started.stdout) if ((output += text).includes('is ready')) break
+  browser = await chromium.launch({ executablePath: findBrowser() })
+  return async () => {
+    process.kill(-started.pid!)
+    await browser.close()
+  }
+}, 120_000)
+
+async function visitor() {
   const page = await browser.newPage({ viewport: { width: 375, height: 812 }, locale: 'zh-CN' })
+  onTestFinished(() => page.close())
   const errors: string[] = []
+  const asked: string[] = []
   page.on('pageerror', (error) => errors.push(error.message))
   page.on('console', (message) => message.type() === 'error' && errors.push(message.text()))
+  page.on('request', (request) => asked.push(request.url()))
+  return { page, errors, asked }
+}
 
-  await page.goto(`http://localhost:${port}/`)
+/** Keeps these requests waiting. Gives what lets them go. */
+async function hold(page: Page, addresses: string): Promise<() => void> {
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route(addresses, (route) => released.then(() => route.continue()))
+  return release
+}
+
+const goods = (query: string) => `${base}/h5/pages-other/pages/goods/goods_detail/goods_detail?${query}`
+const buyNow = (page: Page) => page.getByRole('button', { name: '立即购买' })
+
+test('npm start serves the app, which opens on the home tab and at any page’s address', async () => {
+  expect(output).toContain(`${base}/`)
+  const { page, errors } = await visitor()
+  await page.goto(`${base}/`)
   await page.getByRole('button', { name: '购物车' }).click()
   expect(new URL(page.url()).pathname).toBe('/h5/pages/cart/cart/cart')
-  await page.goto(`http://localhost:${port}/h5/pages-other/pages/system/about_us/about_us`)
+  await page.goto(`${base}/h5/pages-other/pages/system/about_us/about_us`)
   await page.getByRole('button', { name: '返回' }).waitFor()
   await page.reload()
   await page.getByRole('button', { name: '返回' }).click()
   await page.getByRole('button', { name: '首页', exact: true }).waitFor()
   expect(new URL(page.url()).pathname).toBe('/h5/pages/index/home/home')
   expect(errors).toEqual([])
-}, 120_000)
+})
+
+test.each([
+  ['pictures', 101, '.gallery img', 'src'],
+  ['a video', 109, '.gallery video', 'poster'],
+])('a link to goods with %s shows them before any file of the app is there', async (_, id, own, field) => {
+  const { page, errors, asked } = await visitor()
+  const release = await hold(page, '**/assets/*')
+  await page.goto(goods(`id=${id}`), { waitUntil: 'commit' })
+  const first = page.locator('.first-picture')
+  await expect.poll(() => first.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0)
+  const shown = { address: await first.getAttribute('src'), box: await first.boundingBox() }
+
+  release()
+  await buyNow(page).waitFor()
+  await first.waitFor({ state: 'detached', timeout: 3000 })
+  const taken = page.locator(own).first()
+  expect({ address: await taken.getAttribute(field), box: await taken.boundingBox() }).toEqual(shown)
+  expect(asked.filter((address) => address.endsWith('/goods_info'))).toHaveLength(1)
+  expect(errors).toEqual([])
+})
+
+test('the app starts behind a link to goods whatever becomes of their picture', async () => {
+  const late = await visitor()
+  await hold(late.page, '**/pictures/**')
+  await late.page.goto(goods('id=101'), { waitUntil: 'commit' })
+  await buyNow(late.page).waitFor()
+
+  const silent = await visitor()
+  await hold(silent.page, '**/goods_info')
+  await silent.page.goto(goods('id=101'), { waitUntil: 'commit' })
+  await silent.page.getByRole('button', { name: '返回' }).waitFor({ timeout: 8000 })
+
+  const down = await visitor()
+  await down.page.route('**/goods_info', (route) => route.abort(), { times: 1 })
+  await down.page.goto(goods('id=101'))
+  await down.page.getByRole('button', { name: '重试' }).click()
+  await buyNow(down.page).waitFor()
+
+  const gone = await visitor()
+  await gone.page.goto(goods('id=99999'))
+  await gone.page.getByText('商品不存在或已下架').waitFor()
+  expect(gone.errors).toEqual([])
+})
+
+test('whom a link to goods signs in sees them as their own, not as a stranger does', async () => {
+  const ask = async (route: string, form: Record<string, string>) =>
+    (await (await fetch(`${base}/${route}`, { method: 'POST', body: new URLSearchParams(form) })).json()).data
+  const { token } = await ask('app.user/user/login_for_pwd', {
+    account: '13800138000',
+    password: 'orbelle88',
+  })
+  await ask('app.goods/goods/goods_collect', { token, goods_id: '102', cancel: '0' })
+
+  const { page } = await visitor()
+  await page.goto(goods(`id=102&auth_token=${token}`))
+  await page.getByRole('button', { name: '已收藏' }).waitFor({ timeout: 8000 })
+})

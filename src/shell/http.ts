@@ -4,7 +4,16 @@ import type { ApiReply } from '@/records/reply'
 import type { RouteName, Routes } from '@/records/routes'
 import { endLoading, openDialog } from '@/runtime/feedback'
 import { lang } from '@/texts'
-import { apiurl, baseUrl, commonFields, type Params, postOptions, takeFirst } from './question'
+import {
+  type Answer,
+  apiurl,
+  baseUrl,
+  commonFields,
+  type Params,
+  postOptions,
+  readAnswer,
+  takeFirst,
+} from './question'
 import {
   forgetReplies,
   getToken,
@@ -65,14 +74,14 @@ function failure(errcode: number, key: string): ApiReply<never> {
 }
 
 /** `asked` is the answer of a question that is already on its way. */
-async function request(route: string, params: Params, asked?: Promise<Response>): Promise<ApiReply> {
+async function request(route: string, params: Params, asked?: Promise<Answer>): Promise<ApiReply> {
   const tokenName = route.includes('/init') ? undefined : store.appInfo?.auth_token_name
   let text: string
   try {
-    const response = await (asked ??
-      transport(apiurl(route), postOptions({ ...params, ...commonFields(tokenName) })))
-    if (response.status !== 200) return failure(NO_ANSWER, 'server_error')
-    text = await response.text()
+    const answer = await (asked ??
+      readAnswer(transport(apiurl(route), postOptions({ ...params, ...commonFields(tokenName) }))))
+    if (answer.status !== 200) return failure(NO_ANSWER, 'server_error')
+    text = answer.text
   } catch (error) {
     const late = error instanceof DOMException && error.name === 'TimeoutError'
     return failure(NO_ANSWER, late ? 'timeout' : 'net_error')

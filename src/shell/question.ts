@@ -64,9 +64,20 @@ export const postOptions = (fields: Params): RequestInit => ({
   signal: AbortSignal.timeout(10_000),
 })
 
+/** What came back for a question, read to its end. */
+export interface Answer {
+  status: number
+  text: string
+}
+
+export async function readAnswer(coming: Promise<Response>): Promise<Answer> {
+  const response = await coming
+  return { status: response.status, text: await response.text() }
+}
+
 interface Asked {
   question: string
-  answer: Promise<Response>
+  answer: Promise<Answer>
 }
 
 declare global {
@@ -76,19 +87,20 @@ declare global {
   }
 }
 
-const named = (route: string, params: Params) => `${route}?${formBody(params)}`
+/** A link may sign somebody in after the first question went out; its answer is then not theirs. */
+const named = (route: string, params: Params) => `${getToken()} ${route}?${formBody(params)}`
 
 /** Asks before the app is there. A user is known by a token whose name the last run has kept. */
-export function askFirst(route: string, params: Params): Promise<Response> | undefined {
+export function askFirst(route: string, params: Params): Promise<Answer> | undefined {
   const tokenName = storage.text('auth_token_name')
   if (getToken() && !tokenName) return undefined
-  const answer = fetch(apiurl(route), postOptions({ ...params, ...commonFields(tokenName) }))
+  const answer = readAnswer(fetch(apiurl(route), postOptions({ ...params, ...commonFields(tokenName) })))
   window.askedFirst = { question: named(route, params), answer }
   return answer
 }
 
 /** The answer to this question, if it was the first one. */
-export function takeFirst(route: string, params: Params): Promise<Response> | undefined {
+export function takeFirst(route: string, params: Params): Promise<Answer> | undefined {
   const asked = window.askedFirst
   if (asked?.question !== named(route, params)) return undefined
   window.askedFirst = undefined

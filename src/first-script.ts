@@ -1,0 +1,40 @@
+import { getLocale } from '@/shell/question'
+import type { Locale } from '@/texts'
+import { showFirstPicture } from './first-picture'
+
+/*
+ * Stands in the built index.html itself. It fetches what the first page needs all at once, not one file after
+ * the other, and starts the app. Keep what it imports small.
+ */
+
+/** The files of a page: its code and styles, and its texts in each language. */
+export type PageFiles = Record<'code' | Locale, string[]>
+
+/** Filled in by the build. */
+declare const FILES: { entry: string; app: PageFiles; goods: PageFiles }
+
+/** A first picture has the line to itself for this long. */
+const HEAD_START_MS = 100
+/** The app's start, which keeps a phone busy, waits for the picture no longer than this. */
+const PATIENCE_MS = 600
+
+function fetchFiles(files: PageFiles): void {
+  for (const href of [...files.code, ...files[getLocale()]]) {
+    const kind = href.endsWith('.css') ? { rel: 'preload', as: 'style' } : { rel: 'modulepreload' }
+    document.head.append(Object.assign(document.createElement('link'), { ...kind, crossOrigin: '', href }))
+  }
+}
+
+function start(): void {
+  document.head.append(Object.assign(document.createElement('script'), { type: 'module', src: FILES.entry }))
+}
+
+const picture = showFirstPicture()
+if (picture) {
+  const pictureOr = (ms: number) => Promise.race([picture, new Promise((done) => setTimeout(done, ms))])
+  void pictureOr(HEAD_START_MS).then(() => [FILES.app, FILES.goods].forEach(fetchFiles))
+  void pictureOr(PATIENCE_MS).then(start)
+} else {
+  fetchFiles(FILES.app)
+  start()
+}

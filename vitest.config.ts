@@ -5,7 +5,7 @@ import { findBrowser } from './scripts/browser.ts'
 import { shared } from './vite.config.ts'
 
 /** Tests of the mall itself and of the whole program need no page around them. */
-const inNode = ['tests/mall-*.test.ts', 'tests/start.test.ts']
+const inNode = ['tests/mall/**/*.test.ts', 'tests/**/*.node.test.ts']
 
 export default defineConfig({
   test: {
@@ -27,7 +27,7 @@ export default defineConfig({
           name: 'app',
           include: ['tests/**/*.test.ts'],
           exclude: inNode,
-          setupFiles: ['tests/setup.ts'],
+          setupFiles: ['tests/kit/setup.ts'],
           // A busy machine is slow, not wrong.
           testTimeout: 60_000,
           browser: {

@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { phone, replacePhone } from '@/phone'
 import { scan_code } from '@/shell/links'
-import { open, until, wait } from './kit'
+import { open, until, wait } from '../kit'
 
 const HOME = 'pages/index/home/home'
 const HERE = { ok: true, latitude: 30.2741, longitude: 120.1551 } as const

@@ -6,7 +6,7 @@ import type { HelpArticleRow } from '@/records/page-builder'
 import { Page, pageKey } from '@/runtime/page'
 import { pageTable } from '@/runtime/page-table'
 import { resetHttp, setTransport } from '@/shell/http'
-import { until, wait } from './kit'
+import { until, wait } from '../kit'
 
 const numbers = (count: number, from = 1) => Array.from({ length: count }, (_, i) => from + i)
 

@@ -4,7 +4,7 @@ import { redPacketPromise, voucherPromise } from '@/components/pack/promotions'
 import { customText, shownPrice } from '@/features/goods/product'
 import type { GoodsCard } from '@/records/goods'
 import zh from '@/texts/zh/common'
-import { open } from './kit'
+import { open } from '../kit'
 // Fetched before the first test's time runs.
 import '@/dev/Widgets.vue'
 

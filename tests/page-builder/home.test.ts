@@ -4,7 +4,7 @@ import { pageTable } from '@/runtime/page-table'
 import { topPage } from '@/runtime/stack'
 import type { DiyComponent } from '@/records/page-builder'
 import { widgetNames } from '@/features/page-builder/registry'
-import { open, until, wait } from './kit'
+import { open, until, wait } from '../kit'
 
 const custom = '/pages-account/pages/diy_page/diy_page/diy_page'
 const homeRoute = 'app.diy_page/page/load_home'

@@ -3,7 +3,7 @@ import { areasBelow, choiceOf, countryOf, knownPath } from '@/components/service
 import { phone, replacePhone, type ShareContent } from '@/phone'
 import type { AreaTree } from '@/records/app'
 import { pressBack } from '@/runtime/stack'
-import { open, until } from './kit'
+import { open, until } from '../kit'
 // Fetched before the first test's time runs.
 import '@/dev/Widgets.vue'
 

@@ -12,7 +12,7 @@ import { setUpRuntime } from '@/runtime/app'
 import { navigateTo, pressBack } from '@/runtime/stack'
 import { goodsRoute } from '@/shell/goods-route'
 import { prepareTexts } from '@/shell/guards'
-import { LIN, open, until, wait } from './kit'
+import { LIN, open, until, wait } from '../kit'
 // What is fetched here need not be waited for later.
 import '@/packages/pages-account/pages/orderpay/orderpay/order_done.vue'
 import '@/packages/pages-account/pages/orderpay/orderpay/payment_list.vue'

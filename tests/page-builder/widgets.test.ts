@@ -6,7 +6,7 @@ import type { DiyComponent } from '@/records/page-builder'
 import type { RouteName } from '@/records/routes'
 import type { TakeoutStore } from '@/records/takeout'
 import type { MallApp } from '@mall/app'
-import { open, until, wait } from './kit'
+import { open, until, wait } from '../kit'
 
 const GOODS = 'app.diy_page/page/goods_list'
 const GROUPS = 'app.pt_diy_page/pt_diy_page/goods_list'

@@ -16,7 +16,7 @@ import {
 import { buildUrl, readUrl } from '@/runtime/url'
 import { loginSuccess, setAuthPanel, setLocale } from '@/shell/guards'
 import { setToken } from '@/shell/session'
-import { open, until } from './kit'
+import { open, until } from '../kit'
 
 const LIST = 'pages-other/pages/goods/goods_list/goods_list'
 const SHARED = 'pages-other/pages/system/about_us/about_us'

@@ -3,7 +3,7 @@ import type { MallApp } from '@mall/app'
 import { historySettled } from '@/runtime/address'
 import { navigateTo } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
-import { LIN, open, until } from './kit'
+import { LIN, open, until } from '../kit'
 // What is fetched here need not be waited for later.
 import '@/packages/pages/cart/cart/cart.vue'
 import '@/packages/pages-account/pages/orderpay/orderpay/order_confirm.vue'

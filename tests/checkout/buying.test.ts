@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest'
 import type { MallApp } from '@mall/app'
 import { replacePhone } from '@/phone'
-import { LIN, open, until, type Trouble } from './kit'
+import { LIN, open, until, type Trouble } from '../kit'
 // What is fetched here need not be waited for later.
 import '@/packages/pages/cart/cart/cart.vue'
 import '@/packages/pages-account/pages/orderpay/orderpay/order_confirm.vue'

@@ -11,7 +11,7 @@ import { navigateBack, openPage, switchTab, topPage } from '@/runtime/stack'
 import { prepareTexts } from '@/shell/guards'
 import { usePage } from '@/shell/page'
 import { useTexts } from '@/texts'
-import { open, until, wait } from './kit'
+import { open, until, wait } from '../kit'
 
 const CATE = '/pages/shop/cate/cate'
 const LIST = '/pages-other/pages/goods/goods_list/goods_list'

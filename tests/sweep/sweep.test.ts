@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { feedback } from '@/runtime/feedback'
 import { pageTable, widgetsPath } from '@/runtime/page-table'
 import { openPages, reLaunch } from '@/runtime/stack'
-import { open, until } from './kit'
+import { open, until } from '../kit'
 
 /** What some pages need to show more than an empty state. */
 const queries: Record<string, string> = {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { openGroup, pick, skuOf, startingPicks, withinStock } from '@/features/goods/specification'
 import type { SkuRow, SpecGroup } from '@/records/goods'
-import { open, until } from './kit'
+import { open, until } from '../kit'
 // Fetched before the first test's time runs.
 import '@/dev/Widgets.vue'
 

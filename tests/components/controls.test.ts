@@ -15,7 +15,7 @@ import type { RouteConfig } from '@/records/reply'
 import { topPage } from '@/runtime/stack'
 import { openRouteConfig } from '@/shell/route-config'
 import { loadSections } from '@/texts'
-import { open, until, wait } from './kit'
+import { open, until, wait } from '../kit'
 
 /** Shows one component; `events` tells what it has said, in order. */
 async function show(component: Component, props: Record<string, unknown> = {}, listen: string[] = []) {

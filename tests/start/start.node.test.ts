@@ -3,7 +3,7 @@ import { once } from 'node:events'
 import { createServer, type AddressInfo } from 'node:net'
 import { chromium, type Browser, type Page } from 'playwright'
 import { beforeAll, expect, onTestFinished, test } from 'vitest'
-import { findBrowser } from '../scripts/browser.ts'
+import { findBrowser } from '../../scripts/browser.ts'
 
 async function freePort(): Promise<number> {
   const server = createServer().listen(0)

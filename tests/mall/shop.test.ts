@@ -4,7 +4,7 @@ import { LIN, ZHOU } from '@mall/people'
 import { bannerPicture } from '@mall/pictures'
 import { nodeSurroundings } from '@mall/start'
 import type { GoodsCard } from '@/records/goods'
-import { freshMall, ORIGIN } from './mall-ask'
+import { freshMall, ORIGIN } from '../kit/mall'
 
 let mall: ReturnType<typeof freshMall>
 beforeEach(() => {

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
 import { tabBar } from '@/runtime/app'
-import { LIN, open, until, wait } from './kit'
+import { LIN, open, until, wait } from '../kit'
 
 const CART = '/pages/cart/cart/cart'
 const BAG = '城市通勤双肩包 防泼水'

@@ -8,7 +8,7 @@ import { loadAreas, storedAreas, takeFromLink } from '@/shell/start'
 import { store } from '@/shell/store'
 import { loadUserInfo } from '@/shell/user'
 import { readForm } from '@mall/form'
-import { open, until } from './kit'
+import { open, until } from '../kit'
 
 /** No page asks this by itself. */
 const BANNERS = 'app.index/index/banner_list'

@@ -6,7 +6,7 @@ import { CashierMachine, type PayEnd } from '@/features/cashier/cashier-machine'
 import { phone, replacePhone } from '@/phone'
 import { redirectTo } from '@/runtime/stack'
 import { NO_ANSWER } from '@/shell/http'
-import { LIN, open, until, wait } from './kit'
+import { LIN, open, until, wait } from '../kit'
 
 const PAY_PASSWORD = '135790'
 const ORDER_PAY = 'app.order/order/order_pay'

@@ -2,7 +2,7 @@ import { describe, expect, onTestFinished, test } from 'vitest'
 import type { MallApp } from '@mall/app'
 import { refuse } from '@mall/core'
 import { MAP_POINT, OWN_POSITION, phone, replacePhone, type Place } from '@/phone'
-import { LIN, open, until, wait } from './kit'
+import { LIN, open, until, wait } from '../kit'
 
 const BOOK = 'pages-account/pages/account/consignee/consignee_list'
 const EDITOR = 'pages-account/pages/account/consignee/consignee_detail'

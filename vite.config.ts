@@ -4,7 +4,7 @@ import vue from '@vitejs/plugin-vue'
 import Icons from 'unplugin-icons/vite'
 import Components from 'unplugin-vue-components/vite'
 import { build, defineConfig, normalizePath, type Plugin, type Rolldown } from 'vite'
-import { contentPolicy, sampleMall } from './mall/vite-plugin.ts'
+import { contentPolicy, sampleMall } from './mall/host/vite-plugin.ts'
 import type { PageFiles } from './src/first-script.ts'
 
 const base = '/h5/'

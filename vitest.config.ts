@@ -1,6 +1,6 @@
 import { playwright } from '@vitest/browser-playwright'
 import { defineConfig } from 'vitest/config'
-import { sampleMall } from './mall/vite-plugin.ts'
+import { sampleMall } from './mall/host/vite-plugin.ts'
 import { findBrowser } from './scripts/browser.ts'
 import { shared } from './vite.config.ts'
 

@@ -1,8 +1,8 @@
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import type { ApiReply, CommonApiCall } from '@/records/reply'
-import { readForm, type Form } from './form'
-import { Mall, readJson } from './core'
+import { readForm, type Form } from './core/form'
+import { Mall, readJson } from './core/mall'
 import { registerSubjects, type Subjects } from './subjects'
 
 /** What the mall needs from where it runs: drawings that its pictures are made of. */

@@ -3,7 +3,7 @@ import { availableParallelism, loadavg } from 'node:os'
 import { gzipSync } from 'node:zlib'
 import { chromium, type Browser, type Page } from 'playwright'
 import { createMall } from '../mall/app'
-import { nodeSurroundings, serveApp } from '../mall/start'
+import { nodeSurroundings, serveApp } from '../mall/host/start'
 import { needBrowser } from './browser'
 
 /**

@@ -1,8 +1,8 @@
 import type { DiyComponent, UserEntry } from '@/records/page-builder'
 import type { WidgetLink } from '@/records/reply'
-import type { Catalogue } from '../catalogue'
-import type { Call } from '../core'
-import { picture } from '../wire'
+import type { Catalogue } from '../catalogue/catalogue'
+import type { Call } from '../core/mall'
+import { picture } from '../core/wire'
 
 /** The code points of the app's icons. */
 export const glyph = {

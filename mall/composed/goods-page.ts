@@ -1,4 +1,4 @@
-import type { Article, Source } from '../catalogue'
+import type { Article, Source } from '../catalogue/catalogue'
 
 const pages: Record<Source, string> = {
   shop: '/pages-other/pages/goods/goods_detail/goods_detail',

@@ -1,9 +1,9 @@
-import { bannerPicture, iconPicture } from '../pictures'
+import { bannerPicture, iconPicture } from '../media/pictures'
 import { goodsPage } from './goods-page'
 import { categoryPage, menu, menuPage } from './menu'
-import { yuan } from '../money'
-import { leastPrice } from '../goods-records'
-import type { Source } from '../catalogue'
+import { yuan } from '../core/money'
+import { leastPrice } from '../catalogue/goods-records'
+import type { Source } from '../catalogue/catalogue'
 import type { ComposedPage, Composer } from './composer'
 
 function banners(write: Composer) {

@@ -1,4 +1,4 @@
-import type { Call, Words } from '../core'
+import type { Call, Words } from '../core/mall'
 
 const LIST = '/pages-other/pages/goods/goods_list/goods_list'
 

@@ -1,6 +1,6 @@
 import type { DiyComponent } from '@/records/page-builder'
-import { SHOE_FILM } from '../films'
-import { bannerPicture, goodsPicture, iconPicture } from '../pictures'
+import { SHOE_FILM } from '../media/films'
+import { bannerPicture, goodsPicture, iconPicture } from '../media/pictures'
 import { counted, own } from './account'
 import { type ComposedPage, type Composer, glyph } from './composer'
 

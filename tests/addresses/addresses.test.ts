@@ -1,6 +1,6 @@
 import { describe, expect, onTestFinished, test } from 'vitest'
 import type { MallApp } from '@mall/app'
-import { refuse } from '@mall/core'
+import { refuse } from '@mall/core/mall'
 import { MAP_POINT, OWN_POSITION, phone, replacePhone, type Place } from '@/phone'
 import { LIN, open, until, wait } from '../kit'
 

@@ -1,10 +1,10 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { createMall, type MallApp } from '@mall/app'
-import type { Form } from '@mall/form'
-import { anyOrder, inState } from '@mall/modules'
-import { placeOrder } from '@mall/orders-seed'
-import { LIN, ZHOU } from '@mall/people'
-import { FREIGHT, price, type PricedLine, type Pricing } from '@mall/pricing'
+import type { Form } from '@mall/core/form'
+import { anyOrder, inState } from '@mall/commerce/order-modules'
+import { placeOrder } from '@mall/commerce/seed'
+import { LIN, ZHOU } from '@mall/people/seed'
+import { FREIGHT, price, type PricedLine, type Pricing } from '@mall/commerce/pricing'
 
 const ORIGIN = 'https://mall.example'
 const MINUTE = 60_000

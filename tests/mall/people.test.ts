@@ -1,10 +1,10 @@
 import jsQR from 'jsqr'
 import { beforeEach, describe, expect, test } from 'vitest'
 import { createMall, type MallApp } from '@mall/app'
-import { SAMPLE_CODE } from '@mall/codes'
-import { LIN, ZHOU } from '@mall/people'
-import { qrCode } from '@mall/qr'
-import { regionIn } from '@mall/regions'
+import { SAMPLE_CODE } from '@mall/people/codes'
+import { LIN, ZHOU } from '@mall/people/seed'
+import { qrCode } from '@mall/media/qr'
+import { regionIn } from '@mall/places/regions'
 
 const MINUTE = 60_000
 const NUMBER = '13912345678'

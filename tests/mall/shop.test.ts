@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { createMall } from '@mall/app'
-import { LIN, ZHOU } from '@mall/people'
-import { bannerPicture } from '@mall/pictures'
-import { nodeSurroundings } from '@mall/start'
+import { LIN, ZHOU } from '@mall/people/seed'
+import { bannerPicture } from '@mall/media/pictures'
+import { nodeSurroundings } from '@mall/host/start'
 import type { GoodsCard } from '@/records/goods'
 import { freshMall, ORIGIN } from '../kit/mall'
 

@@ -7,7 +7,7 @@ import { getCountry, getCurrency, getToken, getSessionId, setToken } from '@/she
 import { loadAreas, storedAreas, takeFromLink } from '@/shell/start'
 import { store } from '@/shell/store'
 import { loadUserInfo } from '@/shell/user'
-import { readForm } from '@mall/form'
+import { readForm } from '@mall/core/form'
 import { open, until } from '../kit'
 
 /** No page asks this by itself. */

@@ -1,0 +1,495 @@
+import type {
+  CheckoutCart,
+  CheckoutGoods,
+  CheckoutGroup,
+  CheckoutLine,
+  CheckoutTotals,
+  CreateReply,
+} from '@/records/checkout'
+import type { Address, Addresses } from '../people/addresses'
+import { type Carts, sellerName } from './cart'
+import { type Catalogue, specName } from '../catalogue/catalogue'
+import { type Call, type Mall, refuse } from '../core/mall'
+import { type Coupons, sentGiftCards, usableVoucher } from './coupons'
+import type { Ledger } from '../people/ledger'
+import type { ChosenLine, Modules, OrderModule } from './order-modules'
+import { yuan } from '../core/money'
+import type { Order, Orders } from './orders'
+import type { Payments } from './payment'
+import { areaOf } from '../places/regions'
+import { price, type PricedLine, type PricedVoucher, type Totals } from './pricing'
+import { storeRecord, type Stores } from '../places/stores'
+import { checkEmail, type Users } from '../people/users'
+import type { Holding } from '../catalogue/vouchers'
+import { picture } from '../core/wire'
+
+interface Chosen {
+  module: OrderModule
+  lines: { id?: number; articleId: number; spec: string; num: number }[]
+  /** What the module keeps with them. */
+  kept: Record<string, unknown>
+  /** Set once they are ordered: a request that comes again gets the same answer. */
+  reply?: CreateReply
+}
+
+interface SentVoucher {
+  held: Holding
+  priced: PricedVoucher
+}
+
+type Line = PricedLine & ChosenLine & { isMemberPrice: boolean }
+
+const flag = (is: unknown) => (is ? 1 : 0)
+
+/** Takeout stores have vouchers of their own. */
+const isTakeout = (module: OrderModule) => module.name === 'takeout'
+
+/** The lines that people are about to buy, what they cost, and the orders that come of them. */
+export class Checkout {
+  private chosen = new Map<string, Chosen>()
+  /** The last one that each user looked at: some requests do not say which they mean. */
+  private current = new Map<number, Chosen>()
+  private counted = new Map<number, number>()
+  private repeats = new Map<string, CreateReply>()
+
+  constructor(
+    private modules: Modules,
+    private catalogue: Catalogue,
+    private carts: Carts,
+    private coupons: Coupons,
+    private ledger: Ledger,
+    private users: Users,
+    private addresses: Addresses,
+    private stores: Stores,
+    private orders: Orders,
+    private payments: Payments,
+  ) {}
+
+  choose(call: Call, module: OrderModule, lines: Chosen['lines'], kept: Record<string, unknown> = {}): void {
+    const chosen = { module, lines, kept }
+    const found = this.lines(call, chosen)
+    this.checkStock(found, module)
+    for (const line of found) Object.assign(kept, module.beforeBuy?.(call, line))
+    this.chosen.set(`${call.user}/${module.checkoutAs}`, chosen)
+  }
+
+  /** "Buy now": one SKU at once, which the group-buy goods name by `spec` alone. */
+  buy(call: Call, module: OrderModule): void {
+    this.users.mobileOf(call.user)
+    const spec = call.text('spec')
+    const article = this.catalogue.article(call.number('goods_id')) ?? this.catalogue.bySpec(spec)?.article
+    const sku = article && this.catalogue.sku(article.id, spec)
+    if (!article || !sku) refuse('请选择商品规格', 'Please choose a specification')
+    this.choose(call, module, [{ articleId: article.id, spec: sku.spec, num: call.number('num', 1) }])
+  }
+
+  /** What is being bought, by seller and goods. */
+  cart(call: Call, moduleName: string): CheckoutCart {
+    const chosen = this.open(call, moduleName)
+    const lines = this.lines(call, chosen)
+    const cards = sentGiftCards(this.coupons, call)
+    const proposed = new Set<number>()
+    const groups = [...new Set(lines.map((line) => line.sellerId))].map((sellerId): CheckoutGroup => {
+      const own = lines.filter((line) => line.sellerId === sellerId)
+      const stores = this.stores.of(sellerId)
+      const pickup = this.stores.of(sellerId, true)
+      const articles = [...new Set(own.map((line) => line.articleId))]
+      return {
+        seller_id: sellerId,
+        seller_name: sellerName(call, this.catalogue, sellerId),
+        has_store: flag(stores.length),
+        has_self_pickup: flag(pickup.length && own.some((line) => line.isSent)),
+        is_self_pickup: 0,
+        ...(pickup[0] ? { default_store: storeRecord(call, pickup[0]) } : {}),
+        ...this.choice(call, this.vouchersFor(call, chosen, { sellerId }), proposed),
+        items: articles.map((articleId): CheckoutGoods => ({
+          goods_id: articleId,
+          ...this.choice(call, this.vouchersFor(call, chosen, { articleId }), proposed),
+          items: own
+            .filter((line) => line.articleId === articleId)
+            .map((line) => this.lineRecord(call, line, cards)),
+        })),
+      }
+    })
+    const cart = {
+      self_pickup: flag(groups.some((group) => group.has_self_pickup)),
+      data: groups,
+    } as CheckoutCart
+    return chosen.module.checkoutCart?.(cart, call, chosen.kept) ?? cart
+  }
+
+  count(call: Call, moduleName: string): CheckoutTotals {
+    const { totals } = this.totals(call, this.open(call, moduleName))
+    this.counted.set(call.user, totals.beforeRedPacket)
+    const goods = totals.sellers.reduce((sum, seller) => sum + seller.goods, 0)
+    const freight = totals.sellers.reduce((sum, seller) => sum + seller.freight, 0)
+    const redPacket = totals.beforeRedPacket - totals.total
+    return {
+      score_info: {
+        score_purchase_show: flag(totals.pointsOffer),
+        score_purchase_amount: totals.pointsOffer,
+        score_purchase_money: yuan(totals.pointsOffer),
+        user_score: this.ledger.amount(call.user, 'score'),
+      },
+      cart_total: {
+        total_price: yuan(totals.total),
+        total_current_price: yuan(goods),
+        total_deduction: yuan(goods + freight - totals.total),
+        total_redpack_price: redPacket ? yuan(redPacket) : '',
+        total_score: totals.score,
+        freight_info: totals.sellers.map((s) => ({ seller_id: s.sellerId, freight_fee: yuan(s.freight) })),
+        voucher_info: totals.vouchers.map((effect) => ({
+          type: effect.type,
+          seller_id: effect.sellerId,
+          goods_id: effect.articleId,
+          voucher_sn: effect.sn,
+          voucher_price: effect.amount / 100,
+        })),
+      },
+    }
+  }
+
+  /** The amount that red packets are chosen for: as last counted, not as the app sends it. */
+  countedFor(userId: number): number {
+    return this.counted.get(userId) ?? 0
+  }
+
+  redPackets(userId: number): Holding[] {
+    const usable = this.coupons.usable(userId, 'red packet')
+    return usable.filter((held) => held.offer.limit <= this.countedFor(userId))
+  }
+
+  vouchersOf(call: Call): Holding[] {
+    const chosen =
+      this.current.get(call.user) ?? refuse('请先选择商品', 'Please choose something to buy first')
+    const place = call.text('goods_id')
+      ? { articleId: call.number('goods_id') }
+      : { sellerId: call.number('seller_id') }
+    return this.vouchersFor(call, chosen, place)
+  }
+
+  /** Makes one order for each seller. However often the request comes, the lines are ordered once. */
+  create(call: Call, module: OrderModule): CreateReply {
+    const form = call.text('form_id') && `${call.user}/${module.name}/${call.text('form_id')}`
+    const chosen = this.chosen.get(`${call.user}/${this.linesOf(module).checkoutAs}`)
+    const before =
+      this.repeats.get(form) ?? (chosen?.module === this.linesOf(module) ? chosen.reply : undefined)
+    if (before) return before
+    if (!chosen || chosen.module !== this.linesOf(module)) {
+      refuse('请重新选择商品', 'Please choose what to buy again')
+    }
+    const reply = this.order(call, module, chosen)
+    chosen.reply = reply
+    if (form) this.repeats.set(form, reply)
+    return reply
+  }
+
+  private order(call: Call, module: OrderModule, chosen: Chosen): CreateReply {
+    const userId = call.user
+    this.users.mobileOf(userId)
+    const lines = this.lines(call, { ...chosen, module })
+    this.checkStock(lines, module)
+    const pickup = this.pickup(call)
+    const address = this.address(call, lines, pickup)
+    const email = call.number('invoice_status') && call.text('email') ? checkEmail(call.text('email')) : ''
+    module.beforeCreate?.(call, lines, chosen.kept)
+
+    const vouchers = this.sentVouchers(call, module)
+    if (vouchers.some(({ held }) => !this.coupons.vouchers.isUsable(held))) {
+      refuse('所选优惠券已失效，请重新选择', 'A coupon can no longer be used, please choose again')
+    }
+    sentGiftCards(this.coupons, call, true)
+    const { totals, redPacket } = this.totals(call, { ...chosen, module }, this.sentRedPacket(call, module))
+    const points = totals.sellers.reduce((sum, seller) => sum + seller.points, totals.score)
+    if (points > this.ledger.amount(userId, 'score')) refuse('积分不足', 'You do not have enough points')
+
+    const memos = call.record('memo')
+    const orders = totals.sellers.map((seller) => {
+      const { sellerId, lines: own, ...amounts } = seller
+      const used = totals.vouchers.filter((effect) => effect.amount > 0 && effect.sellerId === sellerId)
+      const types = own.map(({ line }) => line.article.type)
+      const store = pickup.get(sellerId)
+      return this.orders.add({
+        module: module.name,
+        userId,
+        sellerId,
+        type: types.includes('goods') ? 'goods' : types[0]!,
+        amounts,
+        address: store || !own.some(({ line }) => line.isSent) ? undefined : address,
+        storeId: store ?? 0,
+        memo: String(memos[sellerId] ?? '').slice(0, 200),
+        email,
+        lines: own.map(({ line, giftCards, voucher }) => ({
+          article: line.article,
+          spec: line.spec,
+          specName: specName(line.sku),
+          image: line.sku.image || line.article.image,
+          num: line.num,
+          price: line.price,
+          score: line.score,
+          fullPrice: line.isMemberPrice ? line.sku.price : line.price,
+          voucher,
+          giftCards,
+        })),
+        holdings: [
+          ...vouchers
+            .filter(({ priced }) => used.some((effect) => effect.sn === priced.sn))
+            .map((v) => v.held),
+          ...(redPacket && seller.redPacket > 0 ? [redPacket] : []),
+        ].map((held) => held.id),
+      })
+    })
+    this.carts.remove(
+      userId,
+      chosen.lines.flatMap((line) => line.id ?? []),
+    )
+    for (const order of orders) module.created?.(order, call, chosen.kept)
+    const ids = orders.map((order) => order.id)
+    if (totals.total === 0) {
+      return { paid: true, payment_notice_id: this.payments.accept(userId, ids).id }
+    }
+    return { order_ids: ids, score_order_id: ids.join(',') }
+  }
+
+  private linesOf(module: OrderModule): OrderModule {
+    return module.linesOf ? this.modules.get(module.linesOf) : module
+  }
+
+  /** The lines that a checkout under this name shows, as the module that orders them sees them. */
+  private open(call: Call, name: string): Chosen {
+    const module = this.modules.borrower(name)
+    const found = this.chosen.get(
+      `${call.user}/${module ? this.linesOf(module).checkoutAs : name || 'order'}`,
+    )
+    if (!found || found.reply) refuse('没有待结算的商品', 'There is nothing to check out')
+    const chosen = module ? { ...found, module } : found
+    this.current.set(call.user, chosen)
+    return chosen
+  }
+
+  private lines(call: Call, chosen: Chosen): Line[] {
+    const { module } = chosen
+    const isVip = module.memberPrice && this.users.isVip(call.user)
+    return chosen.lines.map(({ articleId, spec, num }) => {
+      const article = this.catalogue.article(articleId)
+      const sku = this.catalogue.sku(articleId, spec)
+      if (!article || !sku) refuse('商品已下架', 'A product is no longer for sale')
+      if (!this.modules.sells(this.linesOf(module), article))
+        refuse('该商品不能购买', 'This cannot be bought here')
+      const isMemberPrice = isVip && sku.vipPrice > 0 && sku.vipPrice < sku.price
+      const offer = module.price === 'offerPrice' ? (sku.offerPrice ?? sku.price) : sku.price
+      return {
+        article,
+        sku,
+        articleId,
+        sellerId: article.sellerId,
+        spec: sku.spec,
+        num,
+        price: isMemberPrice ? sku.vipPrice : offer,
+        score: sku.score ?? 0,
+        isMemberPrice,
+        isSent: article.type === 'goods',
+      }
+    })
+  }
+
+  private checkStock(lines: Line[], module: OrderModule): void {
+    const wanted = new Map<Line['sku'], number>()
+    for (const { sku, num, article } of lines) {
+      if (!Number.isInteger(num) || num < 1) refuse('数量不正确', 'The quantity is not valid')
+      wanted.set(sku, (wanted.get(sku) ?? 0) + num)
+      const stock =
+        module.price === 'offerPrice' ? Math.min(sku.stock, sku.offerStock ?? sku.stock) : sku.stock
+      if (wanted.get(sku)! > stock)
+        refuse(`${article.name.zh} 库存不足`, `Not enough in stock: ${article.name.en}`)
+    }
+  }
+
+  private totals(
+    call: Call,
+    chosen: Chosen,
+    sentRedPacket?: Holding,
+  ): { totals: Totals<Line>; redPacket: Holding | undefined } {
+    const lines = this.lines(call, chosen)
+    const score = lines.reduce((sum, line) => sum + line.score * line.num, 0)
+    const pricing = {
+      lines,
+      vouchers: this.sentVouchers(call, chosen.module).map((voucher) => voucher.priced),
+      giftCards: sentGiftCards(this.coupons, call),
+      pickup: new Set(this.pickup(call).keys()),
+      points: {
+        own: this.ledger.amount(call.user, 'score') - score,
+        use: call.number('score_purchase_selected') === 1,
+      },
+      freight: chosen.module.freight,
+    }
+    const totals = price({ ...pricing, redPacket: sentRedPacket?.offer })
+    if (chosen.module.redPacket !== 'mall') return { totals, redPacket: sentRedPacket }
+    const usable = this.coupons.usable(call.user, 'red packet')
+    const best = usable.find((held) => held.offer.limit <= totals.beforeRedPacket)
+    return { totals: price({ ...pricing, redPacket: best?.offer }), redPacket: best }
+  }
+
+  private sentRedPacket(call: Call, module: OrderModule): Holding | undefined {
+    const id = module.redPacket === 'shopper' ? call.number('redpacket_id') : 0
+    if (!id) return undefined
+    const held = this.coupons.usable(call.user, 'red packet').find((h) => h.id === id)
+    return (
+      held ??
+      refuse('所选红包已失效，请重新选择', 'The red packet can no longer be used, please choose again')
+    )
+  }
+
+  private sentVouchers(call: Call, module: OrderModule): SentVoucher[] {
+    const own = this.coupons.vouchers.heldBy(call.user, 'voucher')
+    const seen = new Set<Holding>()
+    return call.list('user_voucher_sn').flatMap((sn): SentVoucher[] => {
+      const [name, seller] = sn.split('@')
+      const held = own.find((one) => one.sn === name && one.offer.takeout === isTakeout(module))
+      if (!held) return []
+      const { articleIds, amount, limit, sellerId } = held.offer
+      // One that cannot be used, or not twice, is answered with 0, so that the app drops it.
+      const isOpen = this.coupons.vouchers.isUsable(held) && !seen.has(held)
+      seen.add(held)
+      const priced: PricedVoucher = { sn, articleIds, amount, limit: isOpen ? limit : Infinity }
+      if (sellerId || seller) priced.sellerId = sellerId || Number(seller)
+      return [{ held, priced }]
+    })
+  }
+
+  /** Seller -> the store where the shopper collects. */
+  private pickup(call: Call): Map<number, number> {
+    const entries = Object.entries(call.record('self_pickup_seller')).map(([seller, store]) => {
+      const found = this.stores.of(Number(seller), true).find((s) => s.id === Number(store))
+      if (!found) refuse('该门店不支持自提', 'You cannot collect goods at this store')
+      return [Number(seller), found.id] as const
+    })
+    return new Map(entries)
+  }
+
+  private address(call: Call, lines: Line[], pickup: Map<number, number>) {
+    if (!lines.some((line) => line.isSent && !pickup.has(line.sellerId))) return undefined
+    const address = this.addresses.get(call.user, Number(call.record('user_consignee').id))
+    if (!address) refuse('请选择收货地址', 'Please choose an address')
+    const limit = this.addresses.limit(address, call)
+    if (limit) refuse(limit.zh, limit.en)
+    return recipient(address)
+  }
+
+  /** The vouchers whose limit the goods or the seller's lines reach, the best first. */
+  private vouchersFor(
+    call: Call,
+    chosen: Chosen,
+    place: { sellerId: number } | { articleId: number },
+  ): Holding[] {
+    const own = this.lines(call, chosen).filter((line) =>
+      'sellerId' in place ? line.sellerId === place.sellerId : line.articleId === place.articleId,
+    )
+    const [first] = own
+    if (!first) return []
+    const covered = price({
+      lines: own,
+      vouchers: [],
+      giftCards: sentGiftCards(this.coupons, call),
+      pickup: new Set([first.sellerId]),
+      points: { own: 0, use: false },
+    })
+    const usable = this.coupons.usable(call.user, 'voucher', isTakeout(chosen.module)).filter(({ offer }) => {
+      if (offer.limit > covered.total || (offer.sellerId && offer.sellerId !== first.sellerId)) return false
+      return 'sellerId' in place ? offer.articleIds.length === 0 : offer.articleIds.includes(place.articleId)
+    })
+    // What is good everywhere gets a name for each seller, so that the choice tells where it goes.
+    return usable.map((held) =>
+      held.offer.sellerId ? held : { ...held, sn: `${held.sn}@${first.sellerId}` },
+    )
+  }
+
+  /** Each holding is proposed in one place only. */
+  private choice(call: Call, held: Holding[], proposed: Set<number>) {
+    const list = held.map((one) => usableVoucher(call, one))
+    const first = held.find((one) => !proposed.has(one.id))
+    if (first) proposed.add(first.id)
+    const best = first ? { default_voucher: usableVoucher(call, first) } : {}
+    return {
+      has_voucher: flag(list.length) as 0 | 1,
+      voucher_count: list.length,
+      ...best,
+      voucher_list: list,
+    }
+  }
+
+  private lineRecord(call: Call, line: Line, cards: { articleId: number; spec: string }[]): CheckoutLine {
+    const used = cards.filter((card) => card.articleId === line.articleId && card.spec === line.spec).length
+    return {
+      goods_id: line.articleId,
+      name: call.say(line.article.name),
+      image: picture(call, line.sku.image || line.article.image),
+      spec: line.spec,
+      spec_name: call.say(specName(line.sku)),
+      num: line.num,
+      price: yuan(line.isMemberPrice ? line.sku.price : line.price),
+      use_vip_price: yuan(line.isMemberPrice ? line.price : line.sku.vipPrice),
+      is_vip: flag(line.isMemberPrice),
+      total_price: yuan(line.price * line.num),
+      score: line.score,
+      type: line.article.type,
+      can_exchange: flag(this.coupons.acceptsGiftCards(line.articleId)),
+      allow_exchange: flag(used < line.num),
+    }
+  }
+}
+
+/** An address as an order keeps it: later changes do not touch it. */
+export function recipient({ name, mobile, regionId, cityId, street }: Address): Order['address'] {
+  return { name, mobile, text: areaOf(regionId || cityId) + street }
+}
+
+/** The checkout's routes of one module. */
+export function moduleCheckoutRoutes(mall: Mall, checkout: Checkout, module: OrderModule): void {
+  const { buy, cart, totals, create } = module.routes
+  if (buy) {
+    mall.on(buy, (call) => {
+      checkout.buy(call, module)
+      return {}
+    })
+  }
+  if (cart) mall.on(cart, (call) => checkout.cart(call, module.checkoutAs))
+  if (totals) mall.on(totals, (call) => checkout.count(call, module.checkoutAs))
+  mall.on(create, (call) => checkout.create(call, module))
+}
+
+/** The checkout's routes that all modules share. */
+export function checkoutRoutes(mall: Mall, checkout: Checkout, stores: Stores): void {
+  mall.on('app.order/order/count_buy_total', (call) => checkout.count(call, call.text('module')))
+
+  const vouchers = (call: Call) => ({
+    data: checkout.vouchersOf(call).map((held) => usableVoucher(call, held)),
+  })
+  mall.on('app.order/order/voucher_list', vouchers)
+  mall.on('app.to_order/to_order/voucher_list', vouchers)
+
+  mall.on('app.order/order/red_packets_new', (call) => ({
+    data: checkout.redPackets(call.user).map((held) => usableVoucher(call, held)),
+  }))
+
+  mall.on('app.order/order/pay_new', (call) => {
+    const sn = call.text('user_red_packet_sn')
+    const held = checkout.redPackets(call.user).find((one) => one.sn === sn)
+    if (sn && !held) refuse('该红包不能使用', 'This red packet cannot be used')
+    const before = checkout.countedFor(call.user)
+    const amount = Math.min(before, held?.offer.amount ?? 0)
+    return {
+      total_price: yuan(before - amount),
+      total_current_price: yuan(before),
+      redpack: yuan(amount),
+      redpack_id: held?.id ?? 0,
+    }
+  })
+
+  mall.on('app.order/order/store_list', (call) => ({
+    data: stores
+      .of(call.number('seller_id'), call.number('is_self_pickup') === 1)
+      .map((store) => storeRecord(call, store))
+      .sort((a, b) => Number(a.distance ?? 0) - Number(b.distance ?? 0)),
+  }))
+}

@@ -1,0 +1,280 @@
+import type { Article, Catalogue } from '../catalogue/catalogue'
+import { type Mall, randomText, refuse, type Words } from '../core/mall'
+import type { Coupons } from './coupons'
+import type { Ledger } from '../people/ledger'
+import { type Parcel, Logistics } from './logistics'
+import type { Modules } from './order-modules'
+import { share } from '../core/money'
+import type { SellerTotal } from './pricing'
+import { dayText } from '../core/wire'
+
+export type OrderState =
+  'unpaid' | 'to ship' | 'to receive' | 'to review' | 'done' | 'cancelled' | 'refunding' | 'refunded'
+
+export interface BoughtLine {
+  id: number
+  article: Article
+  spec: string
+  specName: Words
+  image: string
+  num: number
+  price: number
+  score: number
+  /** What others pay, when the shopper paid the member price. */
+  fullPrice: number
+  /** What was paid for it after everything taken off, without freight: the most to give back. */
+  paid: number
+  voucher: number
+  giftCards: string[]
+  keys: string[]
+  reviewed: boolean
+  refunded: boolean
+  /** An after-sales case that shows on the line. */
+  mark?: { type: string; name: Words }
+}
+
+export interface Order {
+  id: number
+  sn: string
+  module: string
+  userId: number
+  sellerId: number
+  type: Article['type']
+  state: OrderState
+  /** Where it goes on when a refund is refused. */
+  stateBefore?: OrderState
+  lines: BoughtLine[]
+  amounts: Pick<
+    SellerTotal,
+    'goods' | 'freight' | 'giftCards' | 'vouchers' | 'points' | 'redPacket' | 'total' | 'score'
+  >
+  createdAt: number
+  payBefore: number
+  /** 0 until it is paid. */
+  paidAt: number
+  noticeId: number
+  address?: { name: string; mobile: string; text: string }
+  /** Where the shopper collects it. */
+  storeId: number
+  memo: string
+  /** "" until an invoice is asked for. */
+  email: string
+  parcels: Parcel[]
+}
+
+export type NewOrder = Pick<
+  Order,
+  'module' | 'userId' | 'sellerId' | 'type' | 'amounts' | 'address' | 'storeId' | 'memo' | 'email'
+> & {
+  lines: Omit<BoughtLine, 'id' | 'paid' | 'keys' | 'reviewed' | 'refunded'>[]
+  /** Ids of the vouchers and red packets that it uses up. */
+  holdings: number[]
+}
+
+/** The orders of all modules and what happens to them. */
+export class Orders {
+  readonly all = new Map<number, Order>()
+  private unpaid = new Set<Order>()
+  /** Which open orders a voucher or red packet pays for. */
+  private spent = new Map<number, Set<Order>>()
+  readonly logistics: Logistics
+
+  constructor(
+    private mall: Mall,
+    private modules: Modules,
+    private catalogue: Catalogue,
+    private coupons: Coupons,
+    private ledger: Ledger,
+  ) {
+    this.logistics = new Logistics(mall)
+  }
+
+  get(id: number): Order {
+    return this.all.get(id) ?? refuse('订单不存在', 'This order does not exist')
+  }
+
+  /** An order of that user; strangers learn nothing. */
+  own(userId: number, id: number): Order {
+    const order = this.all.get(id)
+    return order?.userId === userId ? order : refuse('订单不存在', 'This order does not exist')
+  }
+
+  ofUser(userId: number): Order[] {
+    return [...this.all.values()].filter((order) => order.userId === userId)
+  }
+
+  isPayable(order: Order): boolean {
+    return order.state === 'unpaid' && order.payBefore > this.mall.now()
+  }
+
+  /** Takes what the order needs. Everything must have been checked before: nothing here may refuse halfway. */
+  add({ lines, holdings, ...order }: NewOrder): Order {
+    const now = this.mall.now()
+    const module = this.modules.get(order.module)
+    const id = this.mall.nextId()
+    const values = lines.map((line) => line.price * (line.num - line.giftCards.length) - line.voucher)
+    const paid = share(order.amounts.total - Math.min(order.amounts.freight, order.amounts.total), values)
+    const added: Order = {
+      ...order,
+      id,
+      sn: `${dayText(now).replaceAll('-', '')}${String(id).padStart(8, '0')}`,
+      state: 'unpaid',
+      lines: lines.map((line, i) => ({
+        ...line,
+        id: this.mall.nextId(),
+        paid: paid[i]!,
+        keys: [],
+        reviewed: false,
+        refunded: false,
+      })),
+      createdAt: now,
+      payBefore: now + module.payMinutes * 60_000,
+      paidAt: 0,
+      noticeId: 0,
+      parcels: [],
+    }
+    const words = { zh: `订单 ${added.sn} 使用积分`, en: `Points for order ${added.sn}` }
+    const points = added.amounts.points + added.amounts.score
+    if (points > 0) this.ledger.add(added.userId, 'score', -points, words)
+    for (const line of added.lines) {
+      this.catalogue.take(line.article.id, line.spec, line.num)
+      this.moveOffer(added, line, -line.num)
+      for (const sn of line.giftCards) this.coupons.giftCard(sn)!.used = true
+    }
+    for (const holding of holdings) {
+      this.coupons.vouchers.holding(holding)!.state = 'used'
+      this.spent.set(holding, (this.spent.get(holding) ?? new Set()).add(added))
+    }
+    this.all.set(id, added)
+    this.unpaid.add(added)
+    return added
+  }
+
+  paid(order: Order, noticeId: number): void {
+    this.unpaid.delete(order)
+    order.paidAt = this.mall.now()
+    order.noticeId = noticeId
+    order.state = order.type === 'service' || order.storeId ? 'to receive' : 'to ship'
+    if (order.type === 'virtual') {
+      for (const line of order.lines) {
+        line.keys = Array.from({ length: line.num }, () => randomText().slice(0, 16).toUpperCase())
+      }
+      this.arrived(order)
+    }
+    order.state = this.modules.get(order.module).paid?.(order) ?? order.state
+  }
+
+  /** Cancels an unpaid order and gives back all that it took. */
+  cancel(order: Order): void {
+    if (order.state !== 'unpaid') refuse('订单当前状态不能取消', 'This order can no longer be cancelled')
+    this.close(order, 'cancelled')
+  }
+
+  passDeadline(order: Order): void {
+    order.payBefore = this.mall.now()
+    this.cancelOverdue()
+  }
+
+  /** Cancels what was not paid in time. Runs before every request. */
+  cancelOverdue(): void {
+    for (const order of this.unpaid) if (order.payBefore <= this.mall.now()) this.cancel(order)
+  }
+
+  /** Sends goods: all that was not sent yet, in one parcel, unless lines are named. */
+  ship(order: Order, lineIds?: number[]): Parcel {
+    if (order.state !== 'to ship') refuse('订单当前不能发货', 'This order cannot be shipped now')
+    const left = this.unsent(order)
+    const now = lineIds ? left.filter((id) => lineIds.includes(id)) : left
+    if (now.length === 0) refuse('没有可发货的商品', 'There is nothing to send')
+    const parcel = this.logistics.send(now)
+    order.parcels.push(parcel)
+    if (now.length === left.length) order.state = 'to receive'
+    return parcel
+  }
+
+  private unsent(order: Order): number[] {
+    const sent = new Set(order.parcels.flatMap((parcel) => parcel.lineIds))
+    return order.lines.filter((line) => !line.refunded && !sent.has(line.id)).map((line) => line.id)
+  }
+
+  /** The shopper has one parcel, or all there is. */
+  receive(order: Order, parcel?: Parcel): void {
+    if (parcel ? parcel.receivedAt > 0 : order.state !== 'to receive') {
+      refuse('订单当前不能确认收货', 'There is nothing to confirm')
+    }
+    for (const each of parcel ? [parcel] : order.parcels) each.receivedAt ||= this.mall.now()
+    if (order.state !== 'to receive' || order.parcels.some((each) => !each.receivedAt)) return
+    this.arrived(order)
+  }
+
+  private arrived(order: Order): void {
+    order.state = 'to review'
+    this.coupons.reward(order.userId, order.sellerId, order.amounts.total)
+  }
+
+  reviewed(order: Order, lineId: number): void {
+    const line = order.lines.find((l) => l.id === lineId)
+    if (!line || line.reviewed || order.state !== 'to review')
+      refuse('该商品不能评价', 'This cannot be reviewed')
+    line.reviewed = true
+    if (order.lines.every((l) => l.reviewed || l.refunded)) order.state = 'done'
+  }
+
+  /** Pays back lines, or the whole order, to the shopper's balance. */
+  refund(order: Order, lineIds = order.lines.map((line) => line.id)): number {
+    const lines = order.lines.filter((line) => lineIds.includes(line.id) && !line.refunded)
+    if (!order.paidAt || lines.length === 0) refuse('订单当前不能退款', 'There is nothing to refund')
+    const sent = order.parcels.length > 0
+    for (const line of lines) line.refunded = true
+    const whole = order.lines.every((line) => line.refunded)
+    const goods = order.lines.reduce((sum, line) => sum + line.paid, 0)
+    const freight = whole && !sent ? order.amounts.total - goods : 0
+    const amount = lines.reduce((sum, line) => sum + line.paid, 0) + freight
+    const words = { zh: `订单 ${order.sn} 退款`, en: `Refund of order ${order.sn}` }
+    if (amount > 0) this.ledger.add(order.userId, 'balance', amount, words)
+    if (whole) this.close(order, 'refunded', lines)
+    else for (const line of lines) this.giveBack(order, line)
+    if (order.state === 'to ship' && this.unsent(order).length === 0) order.state = 'to receive'
+    return amount
+  }
+
+  /** The shopper wants the whole order refunded; `refund` agrees, `refuseRefund` goes on as before. */
+  askRefund(order: Order): void {
+    if (!order.paidAt || order.state === 'refunding' || order.state === 'refunded') {
+      refuse('订单当前不能退款', 'There is nothing to refund')
+    }
+    order.stateBefore = order.state
+    order.state = 'refunding'
+  }
+
+  refuseRefund(order: Order): void {
+    if (order.state === 'refunding') order.state = order.stateBefore ?? 'to ship'
+  }
+
+  private close(order: Order, state: 'cancelled' | 'refunded', lines = order.lines): void {
+    this.unpaid.delete(order)
+    order.state = state
+    const points = order.amounts.points + order.amounts.score
+    const words = { zh: `订单 ${order.sn} 退回积分`, en: `Points back from order ${order.sn}` }
+    if (points > 0) this.ledger.add(order.userId, 'score', points, words)
+    for (const line of lines) this.giveBack(order, line)
+    for (const [holding, orders] of this.spent) {
+      if (!orders.delete(order) || orders.size > 0) continue
+      this.coupons.vouchers.holding(holding)!.state = 'unused'
+      this.spent.delete(holding)
+    }
+    this.modules.get(order.module).closed?.(order)
+  }
+
+  private giveBack(order: Order, line: BoughtLine): void {
+    this.catalogue.giveBack(line.article.id, line.spec, line.num)
+    this.moveOffer(order, line, line.num)
+    for (const sn of line.giftCards) this.coupons.giftCard(sn)!.used = false
+  }
+
+  private moveOffer(order: Order, line: { article: Article; spec: string }, num: number): void {
+    const sku = this.catalogue.sku(line.article.id, line.spec)
+    if (sku?.offerStock !== undefined && this.modules.get(order.module).price === 'offerPrice')
+      sku.offerStock += num
+  }
+}

@@ -1,0 +1,239 @@
+import type { PaymentDone, PayBalance, PayMethod } from '@/records/payment'
+import { type Call, type Mall, randomText, refuse, type Words } from '../core/mall'
+import type { Ledger } from '../people/ledger'
+import { yuan } from '../core/money'
+import { iconPicture } from '../media/pictures'
+import type { Users } from '../people/users'
+import { picture } from '../core/wire'
+
+/** Something to pay: an order, a membership, a recharge. Its id is unique over all of them. */
+export interface Bill {
+  id: number
+  userId: number
+  /** In cents. */
+  amount: number
+  isOpen: boolean
+  /** The payment that settled it; 0 for none. */
+  noticeId: number
+}
+
+/** A kind of bills. A module that sells something in its own way adds one with `payments.add`. */
+export interface BillKind {
+  find(id: number): Bill | undefined
+  /** The money is there. */
+  paid(id: number, noticeId: number): void
+  /** What the result page offers next. */
+  result(ids: number[], call: Call): Pick<PaymentDone, 'operations' | 'notice_module' | 'order_info'>
+}
+
+/** Money that pays at once: the user's balance, or what a seller holds for them. */
+export interface Purse {
+  name: Words
+  icon: string
+  amount(userId: number, sellerId: number): number
+  take(userId: number, sellerId: number, amount: number, words: Words): void
+}
+
+export interface Notice {
+  id: number
+  /** Names the payment at its provider. */
+  sn: string
+  userId: number
+  bills: { id: number; amount: number }[]
+  state: 'waiting' | 'paid' | 'failed'
+  /** Why the money went back. */
+  words?: Words
+}
+
+const providers: { module: string; name: Words; icon: string; wechat?: boolean }[] = [
+  { module: 'Aliapp', name: { zh: '支付宝', en: 'Alipay' }, icon: iconPicture('🔵') },
+  { module: 'Wxapp', name: { zh: '微信支付', en: 'WeChat Pay' }, icon: iconPicture('🟢'), wechat: true },
+  { module: 'Unionpayapp', name: { zh: '云闪付', en: 'UnionPay' }, icon: iconPicture('💳') },
+]
+
+export class Payments {
+  private kinds: BillKind[] = []
+  private notices = new Map<number, Notice>()
+  /** By payment code. */
+  readonly purses = new Map<string, Purse>()
+
+  constructor(
+    private mall: Mall,
+    private ledger: Ledger,
+  ) {
+    this.purses.set('balance', {
+      name: { zh: '余额支付', en: 'Balance' },
+      icon: iconPicture('👛'),
+      amount: (userId) => ledger.amount(userId, 'balance'),
+      take: (userId, _, amount, words) => void ledger.add(userId, 'balance', -amount, words),
+    })
+  }
+
+  add(kind: BillKind): void {
+    this.kinds.push(kind)
+  }
+
+  kindOf(id: number): BillKind {
+    return this.kinds.find((kind) => kind.find(id)) ?? refuse('订单不存在', 'This order does not exist')
+  }
+
+  /** The bills that can be paid now; refuses when one is closed, naming the payment that settled it. */
+  bills(userId: number, ids: number[]): Bill[] {
+    if (ids.length === 0) refuse('请选择要支付的订单', 'Please choose an order to pay')
+    const bills = [...new Set(ids)].map((id) => this.kindOf(id).find(id)!)
+    if (bills.some((bill) => bill.userId !== userId)) refuse('订单不存在', 'This order does not exist')
+    const settled = bills.find((bill) => !bill.isOpen)
+    // The receipt of one must not pass for that of the others.
+    if (settled && bills.some((bill) => bill.isOpen)) {
+      refuse(
+        '部分订单已支付或已关闭，其余订单请在订单列表中支付',
+        'Some of these orders are paid or closed. Please pay the others from your orders',
+      )
+    }
+    if (settled?.noticeId) {
+      refuse('订单已支付', 'This order is already paid', 1, { payment_notice_id: settled.noticeId })
+    }
+    if (settled) refuse('订单已关闭，不能支付', 'This order is closed and can no longer be paid')
+    return bills
+  }
+
+  /** The payment that has already settled all of them. */
+  settledBy(userId: number, ids: number[]): Notice | undefined {
+    const [first, ...others] = ids.map((id) => this.kindOf(id).find(id)?.noticeId ?? 0)
+    const notice = first && others.every((id) => id === first) ? this.notices.get(first) : undefined
+    return notice?.userId === userId ? notice : undefined
+  }
+
+  open(userId: number, bills: Bill[]): Notice {
+    const id = this.mall.nextId()
+    const notice: Notice = {
+      id,
+      sn: `${id}${randomText().slice(0, 12).toUpperCase()}`,
+      userId,
+      bills: bills.map((bill) => ({ id: bill.id, amount: bill.amount })),
+      state: 'waiting',
+    }
+    this.notices.set(id, notice)
+    return notice
+  }
+
+  /** The money has come. What was closed or paid meanwhile goes back to the user's balance. */
+  paid(notice: Notice): void {
+    if (notice.state === 'paid') return
+    notice.state = 'paid'
+    const late = notice.bills.filter(({ id }) => !this.kindOf(id).find(id)?.isOpen)
+    for (const { id } of notice.bills)
+      if (!late.some((bill) => bill.id === id)) this.kindOf(id).paid(id, notice.id)
+    const back = late.reduce((sum, bill) => sum + bill.amount, 0)
+    if (back === 0) return
+    notice.words = {
+      zh: `订单已关闭或已支付，¥${yuan(back)} 已退回余额`,
+      en: `The order was closed or paid already: ¥${yuan(back)} went to your balance`,
+    }
+    this.ledger.add(notice.userId, 'balance', back, { zh: '重复支付退款', en: 'Refund of a late payment' })
+    if (late.length === notice.bills.length) notice.state = 'failed'
+  }
+
+  /** Takes bills as paid without asking for money, such as those over 0 yuan. */
+  accept(userId: number, ids: number[]): Notice {
+    const notice = this.open(userId, this.bills(userId, ids))
+    this.paid(notice)
+    return notice
+  }
+
+  /** What the provider tells about the payment that it knows by `sn`. */
+  settle(sn: string, result: 'ok' | 'cancel' | 'fail'): void {
+    const notice =
+      [...this.notices.values()].find((n) => n.sn === sn) ?? refuse('付款单不存在', 'No such payment')
+    if (notice.words) return
+    if (result === 'ok') this.paid(notice)
+    else if (notice.state === 'waiting') notice.state = 'failed'
+  }
+
+  notice(userId: number, id: number): Notice {
+    const notice = this.notices.get(id)
+    return notice?.userId === userId ? notice : refuse('支付记录不存在', 'This payment does not exist')
+  }
+}
+
+export function paymentRoutes(mall: Mall, payments: Payments, users: Users): void {
+  const ids = (call: Call) => call.list('id').map(Number)
+
+  mall.on('app.order/order/payment_list', (call) => {
+    const balance = (code: string): PayBalance | undefined => {
+      const purse = payments.purses.get(code)
+      const amount = purse?.amount(call.user, call.number('seller_id')) ?? 0
+      return purse && { name: call.say(purse.name), icon: picture(call, purse.icon), amount: yuan(amount) }
+    }
+    return {
+      balance_data: balance('balance'),
+      seller_balance_data: balance('sellerBalance'),
+      payment_list: providers.map(({ module, name, icon }): PayMethod => ({
+        module,
+        name: call.say(name),
+        icon: picture(call, icon),
+      })),
+    }
+  })
+
+  mall.on('app.order/order/pay', (call) => ({
+    total_price: yuan(payments.bills(call.user, ids(call)).reduce((sum, bill) => sum + bill.amount, 0)),
+  }))
+
+  mall.on('app.order/order/order_pay', (call) => {
+    // The reply to the first request was lost.
+    const earlier = payments.settledBy(call.user, ids(call))
+    if (earlier) return { paid: true, payment_notice_id: earlier.id }
+    const bills = payments.bills(call.user, ids(call))
+    const amount = bills.reduce((sum, bill) => sum + bill.amount, 0)
+    const code = call.text('payment')
+    const purse = payments.purses.get(code)
+    if (purse) {
+      if (purse.amount(call.user, call.number('seller_id')) < amount)
+        refuse('余额不足', 'Your balance is too low')
+      if (!users.usePayProof(call.user))
+        refuse('请重新输入支付密码', 'Please enter your pay password again', 90005)
+      const words = { zh: '订单支付', en: 'Order payment' }
+      if (amount > 0) purse.take(call.user, call.number('seller_id'), amount, words)
+      const notice = payments.open(call.user, bills)
+      payments.paid(notice)
+      return { paid: true, payment_notice_id: notice.id }
+    }
+    const provider =
+      providers.find((p) => p.module === code) ??
+      refuse('暂不支持该支付方式', 'This payment method is not available')
+    if (provider.wechat && !users.get(call.user).accounts.weixin) {
+      refuse('请先绑定微信', 'Please bind your WeChat account first', 90004)
+    }
+    const { id, sn } = payments.open(call.user, bills)
+    const jump = `${call.origin}/play/pay?provider=unionpay&order=${sn}`
+    const order_info = code === 'Unionpayapp' ? { tn: sn, wap_payjump: jump } : sn
+    return { paid: false, payment_notice_id: id, order_info }
+  })
+
+  mall.on('app.order/order/check_pay', (call) => {
+    const notice = payments.notice(call.user, call.number('payment_notice_id'))
+    if (notice.state === 'waiting') refuse('等待支付中', 'Waiting for your payment', 90001)
+    if (notice.state === 'failed') {
+      const { zh, en } = notice.words ?? { zh: '支付失败', en: 'The payment failed' }
+      refuse(zh, en, 90003)
+    }
+    call.tell('支付成功', 'Payment successful')
+    return {}
+  })
+
+  mall.on('app.order/order/payment_done', (call) => {
+    const notice = payments.notice(call.user, call.number('payment_notice_id'))
+    const status = notice.state === 'paid'
+    const tip = status
+      ? { zh: '支付成功', en: 'Payment successful' }
+      : { zh: '支付未完成', en: 'Not paid yet' }
+    const billIds = notice.bills.map((bill) => bill.id)
+    return {
+      status,
+      tip: call.say(notice.words ?? tip),
+      recommend_info: { url: 'app.goods/goods/recommended_list' },
+      ...payments.kindOf(billIds[0]!).result(billIds, call),
+    }
+  })
+}

@@ -1,0 +1,178 @@
+import type { Addresses } from '../people/addresses'
+import { type Catalogue, specName } from '../catalogue/catalogue'
+import { recipient } from './checkout'
+import type { Commerce } from './commerce'
+import type { Order, OrderState } from './orders'
+import { price } from './pricing'
+
+const HOUR = 3_600_000
+
+interface Others extends Commerce {
+  catalogue: Catalogue
+  addresses: Addresses
+}
+
+/** An order for one SKU of each article, as if the user had just placed it. */
+export function placeOrder(
+  { orders, catalogue, addresses }: Pick<Others, 'orders' | 'catalogue' | 'addresses'>,
+  userId: number,
+  articleIds: number[],
+  num = 1,
+): Order {
+  const lines = articleIds.map((id) => {
+    const article = catalogue.article(id)!
+    const sku = article.skus.find((s) => s.stock >= num)!
+    return {
+      ...{ article, sku, articleId: id, sellerId: article.sellerId, spec: sku.spec, num, price: sku.price },
+      score: 0,
+      isSent: article.type === 'goods',
+    }
+  })
+  const points = { own: 0, use: false }
+  const [seller] = price({ lines, vouchers: [], giftCards: [], pickup: new Set(), points }).sellers
+  const { sellerId, lines: priced, ...amounts } = seller!
+  const address = addresses.chosen(userId, 0)
+  return orders.add({
+    ...{
+      module: 'shop',
+      userId,
+      sellerId,
+      type: lines[0]!.article.type,
+      amounts,
+      storeId: 0,
+      memo: '',
+      email: '',
+    },
+    ...(address && lines[0]!.isSent ? { address: recipient(address) } : {}),
+    lines: priced.map(({ line, giftCards, voucher }) => ({
+      ...{ article: line.article, spec: line.spec, specName: specName(line.sku), image: line.sku.image, num },
+      ...{ price: line.price, fullPrice: line.price, score: 0, giftCards, voucher },
+    })),
+    holdings: [],
+  })
+}
+
+/** Orders in every state, a filled cart, stores and gift cards. */
+export function addOrders(userId: number, all: Others): void {
+  const { orders, payments, carts, coupons, stores } = all
+  const hangzhou = [
+    [
+      11,
+      '黄龙店',
+      'Huanglong',
+      '天目山路 148 号',
+      '148 Tianmushan Road',
+      30.2712,
+      120.1306,
+      '👟',
+      '09:00:00',
+      '21:30:00',
+    ],
+    [
+      11,
+      '湖滨店',
+      'Hubin',
+      '延安路 258 号',
+      "258 Yan'an Road",
+      30.2535,
+      120.1657,
+      '⛺',
+      '10:00:00',
+      '22:00:00',
+    ],
+    [
+      12,
+      '文三路店',
+      'Wensan Road',
+      '文三路 262 号',
+      '262 Wensan Road',
+      30.2769,
+      120.1339,
+      '🥭',
+      '07:30:00',
+      '20:00:00',
+    ],
+    [
+      0,
+      '武林店',
+      'Wulin',
+      '武林广场 1 号',
+      '1 Wulin Square',
+      30.2741,
+      120.1637,
+      '🛍️',
+      '00:00:00',
+      '00:00:00',
+    ],
+  ] as const
+  for (const [
+    i,
+    [sellerId, zh, en, street, streetEn, lat, lng, thing, opens, closes],
+  ] of hangzhou.entries()) {
+    stores.add({
+      ...{
+        id: 501 + i,
+        sellerId,
+        lat,
+        lng,
+        thing,
+        opens,
+        closes,
+        pickup: true,
+        phone: `0571-8800-2${500 + i}`,
+      },
+      name: { zh, en },
+      address: { zh: `浙江省杭州市${street}`, en: `${streetEn}, Hangzhou` },
+    })
+  }
+  for (const code of ['GIFT2001', 'GIFT2002', 'GIFT2003']) coupons.addGiftCard(code, 151)
+
+  const past: [hoursAgo: number, state: OrderState, articleIds: number[], num?: number][] = [
+    [900, 'refunded', [136]],
+    [720, 'done', [121]],
+    [500, 'cancelled', [132], 2],
+    [300, 'refunding', [146]],
+    [200, 'to review', [161], 2],
+    [160, 'to review', [111, 113]],
+    [90, 'to receive', [162]],
+    [30, 'to receive', [101, 108]],
+    [26, 'to receive', [141, 148], 2],
+    [5, 'to ship', [131]],
+    [0, 'unpaid', [168]],
+    [0, 'unpaid', [156], 2],
+  ]
+  for (const [hours, state, articleIds, num] of past) {
+    const order = placeOrder(all, userId, articleIds, num)
+    const back = hours * HOUR
+    if (state === 'cancelled') orders.cancel(order)
+    else if (state !== 'unpaid') {
+      payments.accept(userId, [order.id])
+      if (order.type === 'goods' && state !== 'to ship') orders.ship(order)
+      for (const parcel of order.parcels) {
+        parcel.sentAt -= back - HOUR
+        if (state !== 'to receive') parcel.receivedAt = parcel.sentAt + 50 * HOUR
+      }
+      order.paidAt -= back
+      order.state = state === 'refunding' ? 'to review' : state
+      if (state === 'refunding') orders.askRefund(order)
+    } else order.payBefore += 22 * HOUR
+    order.createdAt -= back
+  }
+
+  for (const [articleId, num] of [
+    [169, 1],
+    [161, 1],
+    [113, 2],
+    [111, 1],
+    [121, 1],
+    [102, 1],
+  ] as const) {
+    carts.add(
+      userId,
+      'cart',
+      articleId,
+      all.catalogue.article(articleId)!.skus.find((sku) => sku.stock > 2)!.spec,
+      num,
+    )
+  }
+}

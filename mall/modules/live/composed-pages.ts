@@ -1,0 +1,71 @@
+import type { ComposedPage } from '../../composed/composer'
+
+const cells = {
+  ...{ format: '2', innerpadding: 8, x_outerpadding: 12, y_down_outerpadding: 12, insidecolor: '#fff' },
+  ...{ border_radius: 12, showname: 1, showbrief: 1, briefcolor: '#222', showsalecount: 1, showprice: 1 },
+}
+const tabs = { textActiveColor: '#f6375b', textSize: 15, leftPadding: 12 }
+
+/** The home of live video: rooms by category and of the hosts that one follows. */
+export const liveHome: ComposedPage = (write) => ({
+  title: write.say('直播', 'Live'),
+  color: '#000000',
+  bgcolor: '#ffffff',
+  parts: [
+    [
+      write.widget(
+        'liveTab',
+        {
+          activeIndex: 0,
+          tabList: [
+            { name: write.say('推荐', 'For you'), source: 'dynamic' },
+            { name: '', source: 'category' },
+            { name: write.say('关注', 'Following'), source: 'myfollow' },
+          ],
+        },
+        tabs,
+        { id: 'live' },
+      ),
+      write.widget('liveList', { source: 'tab', tabId: 'live' }, cells, { ref: 'live_tab_live' }),
+    ],
+  ],
+})
+
+/** The home of live video in the mini-program. */
+export const miniLiveHome: ComposedPage = (write) => ({
+  title: write.say('小程序直播', 'Mini-program live'),
+  color: '#000000',
+  bgcolor: '#ffffff',
+  parts: [
+    [
+      write.widget(
+        'wxLiveTab',
+        {
+          activeIndex: 0,
+          tabList: [
+            { name: write.say('全部', 'All') },
+            { name: write.say('回放', 'Replays'), status: 'ended' },
+          ],
+        },
+        tabs,
+        { id: 'live' },
+      ),
+      write.widget('wxLiveList', { source: 'tab', tabId: 'live' }, cells, { ref: 'wx_live_tab_live' }),
+    ],
+  ],
+})
+
+export const postsHome: ComposedPage = (write) => ({
+  title: write.say('同城', 'Local'),
+  color: '#000000',
+  bgcolor: '#ffffff',
+  parts: [
+    [
+      write.widget(
+        'shopPublishList',
+        {},
+        { x_outerpadding: 12, innerpadding: 12, innermargin: 8, border_radius: 12, insidecolor: '#fff' },
+      ),
+    ],
+  ],
+})

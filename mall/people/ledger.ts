@@ -1,0 +1,48 @@
+import { type Mall, refuse, type Words } from '../core/mall'
+
+/** `balance`, `frozen` and `profit` (earned by inviting) count cents; `score` and `points` (of credit) whole points. */
+export type Account = 'balance' | 'frozen' | 'profit' | 'score' | 'points'
+
+export interface LedgerRow {
+  id: number
+  userId: number
+  account: Account
+  /** Below 0 for what goes out. */
+  amount: number
+  words: Words
+  /** In ms. */
+  at: number
+}
+
+/** What people own: every change has its row, and the rows' sum is what is there. */
+export class Ledger {
+  private rows: LedgerRow[] = []
+  private sums = new Map<string, number>()
+
+  constructor(private mall: Mall) {}
+
+  amount(userId: number, account: Account): number {
+    return this.sums.get(`${userId}/${account}`) ?? 0
+  }
+
+  /** Adds to an account, or takes from it; refuses to take more than there is. */
+  add(userId: number, account: Account, amount: number, words: Words, at = this.mall.now()): LedgerRow {
+    if (!Number.isSafeInteger(amount)) throw new Error(`Not a whole amount: ${amount}`)
+    const sum = this.amount(userId, account) + amount
+    if (amount < 0 && sum < 0) {
+      if (account === 'score') refuse('积分不足', 'You do not have enough points')
+      refuse('余额不足', 'Your balance is too low')
+    }
+    const row = { id: this.mall.nextId(), userId, account, amount, words, at }
+    this.rows.push(row)
+    this.sums.set(`${userId}/${account}`, sum)
+    return row
+  }
+
+  /** The newest first. */
+  rowsOf(userId: number, account: Account): LedgerRow[] {
+    return this.rows
+      .filter((row) => row.userId === userId && row.account === account)
+      .sort((a, b) => b.at - a.at || b.id - a.id)
+  }
+}

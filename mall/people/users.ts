@@ -1,0 +1,291 @@
+import type { UserInfo } from '@/records/user'
+import type { Codes } from './codes'
+import { type Call, type Mall, refuse } from '../core/mall'
+import type { Ledger } from './ledger'
+import { yuan } from '../core/money'
+import type { Passwords } from './passwords'
+import { dayText, paged, picture } from '../core/wire'
+
+export type Provider = 'weixin' | 'alipay'
+
+export interface MallUser {
+  id: number
+  name: string
+  avatar: string
+  mobile: string
+  email: string
+  /** 0 not told, 1 male, 2 female. */
+  sex: number
+  /** Who invited this user; 0 when nobody did. */
+  inviterId: number
+  /** End of the membership in ms; 0 for who never was a member. */
+  vipUntil: number
+  /** Accounts at outside sign-in providers. */
+  accounts: Partial<Record<Provider, string>>
+}
+
+/** What an inviter earns when somebody joins. */
+export const INVITE_REWARD = { score: 10, points: 5 }
+
+const INVITE_CODE_BASE = 100_000
+
+export class Users {
+  private all = new Map<number, MallUser>()
+  private payProofs = new Map<number, number>()
+
+  constructor(
+    private mall: Mall,
+    readonly passwords: Passwords,
+    private ledger: Ledger,
+  ) {}
+
+  add(user: Partial<MallUser>): MallUser {
+    const id = user.id ?? this.mall.nextId()
+    const record: MallUser = {
+      name: `user_${id}`,
+      avatar: '',
+      mobile: '',
+      email: '',
+      sex: 0,
+      inviterId: 0,
+      vipUntil: 0,
+      accounts: {},
+      ...user,
+      id,
+    }
+    this.all.set(id, record)
+    return record
+  }
+
+  /** Somebody new joins; the inviter named by the code is rewarded. */
+  join(user: Partial<MallUser>, inviteCode: string): MallUser {
+    const inviter = this.byInviteCode(inviteCode)
+    const record = this.add({ ...user, inviterId: inviter?.id ?? 0 })
+    if (inviter) {
+      const words = { zh: `邀请好友 ${record.name} 注册`, en: `${record.name} joined on your invitation` }
+      this.ledger.add(inviter.id, 'score', INVITE_REWARD.score, words)
+      this.ledger.add(inviter.id, 'points', INVITE_REWARD.points, words)
+    }
+    return record
+  }
+
+  get(id: number): MallUser {
+    return this.all.get(id) ?? refuse('请先登录', 'Please sign in first', 60001)
+  }
+
+  known(id: number): MallUser | undefined {
+    return this.all.get(id)
+  }
+
+  byMobile(mobile: string): MallUser | undefined {
+    return mobile ? this.find((user) => user.mobile === mobile) : undefined
+  }
+
+  byEmail(email: string): MallUser | undefined {
+    return email ? this.find((user) => user.email.toLowerCase() === email.toLowerCase()) : undefined
+  }
+
+  byName(name: string): MallUser | undefined {
+    return this.find((user) => user.name === name)
+  }
+
+  byAccount(provider: Provider, account: string): MallUser | undefined {
+    return this.find((user) => user.accounts[provider] === account)
+  }
+
+  byInviteCode(code: string): MallUser | undefined {
+    return this.known(Number(code) - INVITE_CODE_BASE)
+  }
+
+  inviteCode(user: MallUser): string {
+    return String(INVITE_CODE_BASE + user.id)
+  }
+
+  invitedBy(id: number): MallUser[] {
+    return [...this.all.values()].filter((user) => user.inviterId === id).reverse()
+  }
+
+  isVip(id: number): boolean {
+    return (this.all.get(id)?.vipUntil ?? 0) > this.mall.now()
+  }
+
+  /** The user's own number; refuses who has none with the code that leads to binding one. */
+  mobileOf(id: number): string {
+    return this.get(id).mobile || refuse('请先绑定手机号', 'Please bind a mobile number first', 60003)
+  }
+
+  /** True, or a refusal: orders and transfers go on only after it. */
+  async checkPayPassword(id: number, text: string): Promise<true> {
+    if (!this.passwords.has(id, 'pay')) refuse('请先设置支付密码', 'Please set a pay password first')
+    if (!(await this.passwords.matches(id, 'pay', text))) {
+      refuse('支付密码错误', 'The pay password is not correct')
+    }
+    this.payProofs.set(id, this.mall.now() + 30 * 60_000)
+    return true
+  }
+
+  /** Whether the pay password was right in the last half hour; each time is good for one payment. */
+  usePayProof(id: number): boolean {
+    const until = this.payProofs.get(id) ?? 0
+    this.payProofs.delete(id)
+    return until > this.mall.now()
+  }
+
+  private find(fits: (user: MallUser) => boolean): MallUser | undefined {
+    return [...this.all.values()].find(fits)
+  }
+}
+
+export function checkMobile(mobile: string): string {
+  return /^1\d{10}$/.test(mobile)
+    ? mobile
+    : refuse('请输入正确的手机号', 'Please enter the correct phone number')
+}
+
+export function checkEmail(email: string): string {
+  return /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)
+    ? email
+    : refuse('请输入正确的邮箱', 'Please enter the correct email')
+}
+
+/** A name never looks like a phone number or an address: people sign in with all three. */
+export function checkName(users: Users, name: string, self = 0): string {
+  if (!/^[\p{L}\p{N}_]{2,20}$/u.test(name) || /^1\d{10}$/.test(name)) {
+    refuse('帐号须为 2-20 位文字、数字或下划线', 'Use 2 to 20 letters, digits or underscores')
+  }
+  if ((users.byName(name)?.id ?? self) !== self) refuse('该帐号已被使用', 'This name is already taken')
+  return name
+}
+
+export function checkPassword(password: string): string {
+  return password.length >= 6 && password.length <= 20
+    ? password
+    : refuse('密码须为 6-20 位', 'A password has 6 to 20 characters')
+}
+
+function userInfo(call: Call, users: Users, ledger: Ledger, user: MallUser): UserInfo {
+  const isVip = users.isVip(user.id) ? 1 : 0
+  const balance = yuan(ledger.amount(user.id, 'balance'))
+  return {
+    id: user.id,
+    username: user.name,
+    avatar: picture(call, user.avatar),
+    mobile: user.mobile,
+    email: user.email,
+    sex: user.sex,
+    wx_openid: user.accounts.weixin ?? '',
+    pid: user.inviterId,
+    pid_username: user.inviterId ? users.get(user.inviterId).name : '',
+    invite_code: users.inviteCode(user),
+    invite_num: users.invitedBy(user.id).length,
+    is_vip: isVip,
+    is_show: isVip,
+    vip_end_time: isVip ? dayText(user.vipUntil) : '',
+    is_cancel: 0,
+    set_pay_password: users.passwords.has(user.id, 'pay') ? 1 : 0,
+    balance,
+    balance_str: balance,
+    score: ledger.amount(user.id, 'score'),
+    point: ledger.amount(user.id, 'points'),
+  }
+}
+
+/** The signed-in user's own record, its passwords and its phone number. */
+export function userRoutes(mall: Mall, users: Users, codes: Codes, ledger: Ledger): void {
+  mall.on('app.user/account_manage/get_user', (call) => ({
+    data: userInfo(call, users, ledger, users.get(call.user)),
+  }))
+
+  mall.on('app.user/account_manage/reset_avatar_email_username', (call) => {
+    const user = users.get(call.user)
+    if (call.text('avatar')) {
+      if (!/^https?:\/\//.test(call.text('avatar'))) refuse('图片地址不正确', 'The picture is not valid')
+      user.avatar = call.text('avatar')
+    } else if (call.text('email')) {
+      const email = checkEmail(call.text('email'))
+      if ((users.byEmail(email) ?? user) !== user) refuse('该邮箱已被使用', 'This email is already taken')
+      user.email = email
+    } else {
+      user.name = checkName(users, call.text('username'), user.id)
+    }
+    call.tell('修改成功', 'Saved')
+    return {}
+  })
+
+  mall.on('app.user/account_manage/reset_sex', (call) => {
+    const sex = call.number('sex')
+    if (sex !== 1 && sex !== 2) refuse('请选择性别', 'Please choose a sex')
+    users.get(call.user).sex = sex
+    call.tell('修改成功', 'Saved')
+    return {}
+  })
+
+  mall.on('app.user/account_manage/resetpwd', (call) => {
+    const password = checkPassword(call.text('password'))
+    checkRepeated(call)
+    codes.use(users.mobileOf(call.user), 'login_pwd', call.text('verifycode'))
+    users.passwords.set(call.user, 'login', password)
+    mall.signOutUser(call.user)
+    call.tell('密码修改成功', 'Your password has been changed')
+    return signedIn(mall, call.user)
+  })
+
+  mall.on('app.user/account_manage/reset_paypwd', (call) => {
+    const password = call.text('password')
+    if (!/^\d{6}$/.test(password)) refuse('支付密码须为 6 位数字', 'A pay password has exactly 6 digits')
+    checkRepeated(call)
+    codes.use(users.mobileOf(call.user), 'pay_pwd', call.text('verifycode'))
+    users.passwords.set(call.user, 'pay', password)
+    call.tell('支付密码设置成功', 'Your pay password has been set')
+    return {}
+  })
+
+  mall.on('app.user/account_manage/check_paypwd', async (call) => {
+    await users.checkPayPassword(call.user, call.text('pay_password'))
+    return {}
+  })
+
+  const provedUntil = new Map<number, number>()
+
+  mall.on('app.user/account_manage/verifycode_mobile', (call) => {
+    codes.use(users.mobileOf(call.user), 'check_mobile', call.text('verifycode'))
+    provedUntil.set(call.user, mall.now() + 10 * 60_000)
+    return {}
+  })
+
+  mall.on('app.user/account_manage/reset_mobile', (call) => {
+    const user = users.get(call.user)
+    const mobile = checkMobile(call.text('mobile'))
+    if (user.mobile && (provedUntil.get(user.id) ?? 0) < mall.now()) {
+      refuse('请先验证当前手机号', 'Please verify your current number first')
+    }
+    if (users.byMobile(mobile)) refuse('该手机号已被使用', 'This number is already taken')
+    codes.use(mobile, 'change_mobile', call.text('verifycode'))
+    provedUntil.delete(user.id)
+    user.mobile = mobile
+    call.tell('绑定成功', 'Your number has been bound')
+    return {}
+  })
+
+  mall.on('app.user/account_manage/invite_list', (call) => {
+    const rows = users.invitedBy(call.user).map((user) => ({
+      avatar: picture(call, user.avatar),
+      username: user.name,
+      is_vip: users.isVip(user.id) ? (1 as const) : (0 as const),
+      mobile: user.mobile.replace(/^(\d{3})\d{4}/, '$1****'),
+    }))
+    return { data: paged(rows, call.page()) }
+  })
+}
+
+function checkRepeated(call: Call): void {
+  if (call.text('password') !== call.text('confirm_password')) {
+    refuse('两次输入的密码不一致', 'The two passwords differ')
+  }
+}
+
+/** A new token, under the name that the app info gives and the one that every reply may carry. */
+export function signedIn(mall: Mall, userId: number): { token: string; auth_token: string } {
+  const token = mall.signIn(userId)
+  return { token, auth_token: token }
+}

@@ -1,0 +1,131 @@
+import { areaList } from '@vant/area-data'
+import type { Hono } from 'hono'
+import type { AreaTree, PlaceRow } from '@/records/app'
+import type { Mall, Words } from '../core/mall'
+import { table } from './sample-places'
+import { areaOf, cityOf, provinceOf, regionName } from './regions'
+import { mapTile } from '../media/tiles'
+
+const COUNTRY = 1
+
+/** A city that the mall does not serve. */
+const UNSERVED_CITY = 460_300
+
+export interface Place {
+  regionId: number
+  lat: number
+  lng: number
+  name: Words
+  street: Words
+}
+
+export const knownPlaces: Place[] = table
+  .trim()
+  .split('\n')
+  .map((line) => {
+    const [region, lat, lng, nameZh = '', nameEn = '', streetZh = '', streetEn = ''] = line.split(' | ')
+    return {
+      regionId: Number(region),
+      lat: Number(lat),
+      lng: Number(lng),
+      name: { zh: nameZh, en: nameEn },
+      street: { zh: streetZh, en: streetEn },
+    }
+  })
+
+/** In metres. */
+export function distance(a: { lat: number; lng: number }, b: { lat: number; lng: number }): number {
+  const rad = Math.PI / 180
+  const h =
+    Math.sin(((b.lat - a.lat) * rad) / 2) ** 2 +
+    Math.cos(a.lat * rad) * Math.cos(b.lat * rad) * Math.sin(((b.lng - a.lng) * rad) / 2) ** 2
+  return 2 * 6_371_000 * Math.asin(Math.sqrt(h))
+}
+
+/** The known places, the nearest first. */
+export function placesNear(point: { lat: number; lng: number }): Place[] {
+  return knownPlaces.toSorted((a, b) => distance(point, a) - distance(point, b))
+}
+
+const addressOf = ({ regionId, street }: Place, lang: 'zh' | 'en'): string =>
+  areaOf(regionId) + (lang === 'en' ? ' ' : '') + street[lang]
+
+/** The names of a province and all in it that no other province has too. */
+export function namesOnlyIn(province: number): Set<string> {
+  const all = [areaList.province_list, areaList.city_list, areaList.county_list].flatMap((list) =>
+    Object.entries(list).map(([id, name]) => ({ inside: provinceOf(Number(id)) === province, name })),
+  )
+  const elsewhere = new Set(all.filter((area) => !area.inside).map((area) => area.name))
+  return new Set(all.filter((area) => area.inside && !elsewhere.has(area.name)).map((area) => area.name))
+}
+
+function areaTree(country: string): AreaTree {
+  const provinces: Record<string, Record<string, Record<string, 0>>> = {}
+  const db: AreaTree['db'] = { [COUNTRY]: { name: country, py: 'zhongguo' } }
+  for (const list of [areaList.province_list, areaList.city_list, areaList.county_list])
+    for (const [id, name] of Object.entries(list)) db[id] = { name, py: '' }
+  for (const id of Object.keys(areaList.province_list)) provinces[id] = {}
+  for (const id of Object.keys(areaList.city_list)) provinces[provinceOf(Number(id))]![id] = {}
+  for (const id of Object.keys(areaList.county_list)) {
+    const city = provinces[provinceOf(Number(id))]?.[cityOf(Number(id))]
+    if (city) city[id] = 0
+  }
+  return { db, st: { [COUNTRY]: provinces } }
+}
+
+export function placeRoutes(mall: Mall, web: Hono): void {
+  const trees = { zh: areaTree('中国'), en: areaTree('China') }
+  mall.on('app.util/area_js', (call) => ({ area_js: trees[call.locale] }))
+
+  mall.on('app.city/city/get_city_info_by_latlng', (call) => {
+    const point = { lat: call.number('lat', NaN), lng: call.number('lng', NaN) }
+    const located = Number.isFinite(point.lat) && Number.isFinite(point.lng)
+    const place = located ? placesNear(point)[0]! : knownPlaces[0]!
+    const city = cityOf(place.regionId)
+    const address = distance(point, place) < 3000 ? addressOf(place, call.locale) : areaOf(place.regionId)
+    const served = city !== UNSERVED_CITY
+    return {
+      city_info: {
+        status: served ? 0 : 1,
+        message: served ? '' : call.say({ zh: '该地区暂未开通服务', en: 'We do not serve this area yet' }),
+        area: located ? address : '',
+        ...(located ? { location: point } : {}),
+      },
+      area: {
+        id: city,
+        name: regionName(city),
+        region_id: place.regionId,
+        region_name: regionName(place.regionId),
+        pid_province: provinceOf(place.regionId),
+      },
+    }
+  })
+
+  web.get('/places', (c) => {
+    const words = (c.req.query('query') ?? '').trim().toLowerCase()
+    const lang = c.req.query('api_locale') === 'en' ? 'en' : 'zh'
+    const point = { lat: Number(c.req.query('lat')), lng: Number(c.req.query('lng')) }
+    const near = point.lat || point.lng ? placesNear(point) : knownPlaces
+    const texts = (place: Place) =>
+      [place.name.zh, place.name.en, addressOf(place, 'zh'), place.street.en].join('\n').toLowerCase()
+    const found = near.filter((place) => texts(place).includes(words))
+    const rows: PlaceRow[] = found.slice(0, 20).map((place) => ({
+      title: place.name[lang],
+      address: addressOf(place, lang),
+      lat: place.lat,
+      lng: place.lng,
+    }))
+    return c.json(rows)
+  })
+
+  web.get('/tiles/:z/:x/:file', (c) => {
+    const [z, x, y] = [c.req.param('z'), c.req.param('x'), c.req.param('file').replace(/\.svg$/, '')].map(
+      Number,
+    )
+    if (![z, x, y].every(Number.isInteger) || z! < 0 || z! > 20) return c.text('No such tile', 404)
+    return c.body(mapTile(z!, x!, y!), 200, {
+      'content-type': 'image/svg+xml',
+      'cache-control': 'public, max-age=31536000, immutable',
+    })
+  })
+}

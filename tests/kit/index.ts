@@ -3,44 +3,29 @@ import { createMall, type MallApp } from '@mall/app'
 import { phone } from '@/phone'
 import { historySettled } from '@/runtime/address'
 import { reading } from '@/runtime/feedback'
-import { topPage } from '@/runtime/stack'
 import { buildUrl, type QueryValue } from '@/runtime/url'
-import { setTransport } from '@/shell/http'
 import { startApp } from '@/start-app'
+import { connect, type Network } from './network'
+import { settle, until, wait } from './waiting'
+
+export type { Network, Trouble } from './network'
+export { drawn, settle, until, wait } from './waiting'
 
 reading.ms = 300
 
 /** The ready user of the sample mall. */
 export const LIN = 10086
 
-interface OpenOptions {
+export interface OpenOptions {
   signedIn?: boolean | number
   locale?: 'zh' | 'en'
   query?: Record<string, QueryValue>
   /** Changes the fresh mall before the app meets it. */
   mall?: (mall: MallApp) => void
+  /** Sets up answers, holds and troubles before the app's first request. */
+  network?: (network: Network) => void
   /** What an earlier run has left in the phone. */
   stored?: Record<string, unknown>
-}
-
-export type Trouble = 'refused' | 'lost' | 'down' | 'status' | 'no-json' | 'no-data' | number
-
-export const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
-
-/** Asks again until it is so; the last answer's error tells what was missing. */
-export async function until<T>(ask: () => T, ms = 10_000): Promise<NonNullable<T>> {
-  const end = performance.now() + ms
-  for (;;) {
-    let problem: unknown
-    try {
-      const found = ask()
-      if (found) return found
-    } catch (error) {
-      problem = error
-    }
-    if (performance.now() > end) throw problem ?? new Error(`Waited in vain for ${ask}`)
-    await wait(15)
-  }
 }
 
 /** Opens the app at a page, with a fresh sample mall behind it, as a person would find it. */
@@ -54,38 +39,8 @@ export async function open(path = '/pages/index/home/home', options: OpenOptions
     phone.storage.set('auth_token', shop.mall.signIn(options.signedIn === true ? LIN : options.signedIn))
   }
 
-  const asked: { route: string; form: URLSearchParams }[] = []
-  const troubles: { route: string; kind: Trouble; left: number }[] = []
-  const met = new Set<string>()
-  setTransport(async (url, init) => {
-    const route = new URL(url).pathname.slice(1)
-    asked.push({ route, form: new URLSearchParams(String(init.body)) })
-    const question = `${topPage()?.path} ${route}`
-    const names = ['*', route, met.has(question) ? '' : 'each']
-    met.add(question)
-    const trouble = troubles.find((one) => one.left > 0 && names.includes(one.route))
-    const answer = () => shop.fetch(new Request(url, { ...init, signal: null }))
-    if (!trouble) return answer()
-    trouble.left--
-    switch (trouble.kind) {
-      case 'refused':
-        return Response.json({ errcode: 1, message: 'refused for a test', data: {} })
-      case 'down':
-        throw new TypeError('Failed to fetch')
-      case 'lost':
-        await answer()
-        throw new TypeError('Failed to fetch')
-      case 'status':
-        return new Response('', { status: 500 })
-      case 'no-json':
-        return new Response('<html>')
-      case 'no-data':
-        return Response.json({ errcode: 0, message: '' })
-      default:
-        await wait(trouble.kind)
-        return answer()
-    }
-  })
+  const { network, traffic } = connect(shop)
+  options.network?.(network)
 
   history.replaceState(null, '', buildUrl(path, options.query))
   const root = document.createElement('div')
@@ -100,16 +55,9 @@ export async function open(path = '/pages/index/home/home', options: OpenOptions
   return {
     ...person(root),
     mall: shop.mall,
-    asked,
-    /**
-     * Spoils replies of a route, of all (`*`), or the first one to each question that a page has (`each`). Gives
-     * what ends it.
-     */
-    trouble(route: string, kind: Trouble, times = route === 'each' ? Infinity : 1): () => void {
-      const trouble = { route, kind, left: times }
-      troubles.push(trouble)
-      return () => void (trouble.left = 0)
-    },
+    ...network,
+    /** Waits for all requests that are not held back, for lazy code and texts, and for the view. */
+    settled: () => settle(root, traffic),
   }
 }
 

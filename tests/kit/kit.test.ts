@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest'
+import { open } from '.'
+
+const CART = '/pages/cart/cart/cart'
+const LIST = 'app.order/cart/cart_list'
+const BAG = /城市通勤双肩包/
+
+test('a settled app has loaded lazy code and texts, and drawn slow replies', async () => {
+  const app = await open('/pages-other/pages/goods/goods_detail/goods_detail', {
+    query: { id: 101 },
+    locale: 'en',
+    network: ({ trouble }) => trouble('*', 100, Infinity),
+  })
+  await app.settled()
+  expect(app.root.querySelector('.rich-text')).not.toBeNull()
+  expect(app.find(/^Buy now$/i)).toBeDefined()
+})
+
+test('a held request is answered only after its release', async () => {
+  let release = () => {}
+  const app = await open(CART, { signedIn: true, network: ({ hold }) => (release = hold(LIST, Infinity)) })
+  await app.settled()
+  expect(app.asked.map(({ route }) => route)).toContain(LIST)
+  expect(app.find(BAG)).toBeUndefined()
+  release()
+  await app.settled()
+  expect(app.find(BAG)).toBeDefined()
+})
+
+test('the mall’s reply can be edited', async () => {
+  const rename = (data: object) => JSON.parse(JSON.stringify(data).replaceAll('城市通勤', '登山'))
+  const app = await open(CART, { signedIn: true, network: ({ answer }) => answer(LIST, rename) })
+  await app.see(/登山双肩包/)
+})

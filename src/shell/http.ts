@@ -25,6 +25,7 @@ import {
   setToken,
 } from './session'
 import { store } from './store'
+import { isOn, withoutNulls } from './values'
 
 /** Errcodes of the app itself: the mall never answered, or not with a reply. */
 export const NO_ANSWER = 99001
@@ -87,21 +88,24 @@ async function request(route: string, params: Params, asked?: Promise<Answer>): 
     return failure(NO_ANSWER, late ? 'timeout' : 'net_error')
   }
   try {
-    const reply = JSON.parse(text) as Partial<ApiReply> | null
-    if (!reply || reply.errcode === undefined) return failure(NO_REPLY, 'bad_reply')
+    const reply = withoutNulls(JSON.parse(text)) as Partial<ApiReply> | undefined
+    if (!reply || reply.errcode === undefined) return badReply()
     const errcode = Number(reply.errcode)
     // A refusal without a word would look as if nothing had happened.
     const message = reply.message || (errcode === 0 ? '' : lang('common.app.server_error'))
     return { errcode, message, data: reply.data ?? {} }
   } catch {
-    return failure(NO_REPLY, 'bad_reply')
+    return badReply()
   }
 }
+
+/** Stands for a reply that cannot be used. */
+export const badReply = (): ApiReply<never> => failure(NO_REPLY, 'bad_reply')
 
 /** A success that lacks what the caller cannot do without is none. */
 export function withFields<T extends object>(reply: ApiReply<T>, ...fields: (keyof T)[]): ApiReply<T> {
   const whole = reply.errcode !== 0 || fields.every((field) => reply.data[field])
-  return whole ? reply : failure(NO_REPLY, 'bad_reply')
+  return whole ? reply : badReply()
 }
 
 let starting: Promise<ApiReply> | undefined
@@ -113,7 +117,7 @@ export async function ensureInit(): Promise<ApiReply> {
     starting = undefined
     const info = reply.data as AppInfo
     if (reply.errcode !== 0) return reply
-    if (!info.auth_token_name) return failure(NO_REPLY, 'bad_reply')
+    if (!info.auth_token_name) return badReply()
     const session = reply.data as SessionFields
     setSessionId(session.sess_id, session.sess_expire)
     store.appInfo = info
@@ -121,7 +125,7 @@ export async function ensureInit(): Promise<ApiReply> {
     phone.storage.set('auth_token_name', info.auth_token_name)
     if (info.country) setCountry(info.country)
     if (info.currency) setCurrency(info.currency)
-    setGlobal(Boolean(info.global))
+    setGlobal(isOn(info.global))
     return reply
   })
   return starting

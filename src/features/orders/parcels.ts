@@ -4,7 +4,7 @@ import type { Id } from '@/records/reply'
 import { openDialog } from '@/runtime/feedback'
 import { usePage } from '@/shell/page'
 import { loadSections, useTexts } from '@/texts'
-import { failureOf, type Failure } from './LoadFailure.vue'
+import { failureOf, type Failure } from '@/components/record/record'
 
 const t = useTexts('user_order.logistics')
 

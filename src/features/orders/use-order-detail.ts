@@ -5,7 +5,7 @@ import { onPullDown, onShow } from '@/runtime/page'
 import { withFields } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import type { OrderDetailConfig } from './config'
-import { failureOf, type Failure } from './LoadFailure.vue'
+import { failureOf, type Failure } from '@/components/record/record'
 import { useOperations } from './operations'
 import { useRedPacketTiers } from './red-packets'
 

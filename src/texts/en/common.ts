@@ -323,6 +323,7 @@ const en: Translated<typeof zh> = {
     offline: 'You are offline',
     online: 'You are back online',
     try_again: 'Try again',
+    maybe_done: 'No answer came, so this may have gone through. Please check before you try again',
     failed: 'Could not load this',
     failed_tip: 'Check your network and try again',
     empty: 'Nothing here yet',

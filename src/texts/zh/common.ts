@@ -320,6 +320,7 @@ export default {
     offline: '当前没有网络',
     online: '网络已恢复',
     try_again: '重试',
+    maybe_done: '没有收到结果，操作可能已经生效，请确认后再试',
     failed: '加载失败',
     failed_tip: '检查网络后再试一次',
     empty: '这里还没有内容',

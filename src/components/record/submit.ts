@@ -1,0 +1,65 @@
+import { ref } from 'vue'
+import type { ApiReply } from '@/records/reply'
+import { onHide } from '@/runtime/page'
+import { isUnanswered } from '@/shell/http'
+import { usePage } from '@/shell/page'
+import { useTexts } from '@/texts'
+
+export interface SubmitOptions {
+  /** The page stays after a success, so the button is free again. */
+  stay?: boolean
+  /** Sees a failure first; true when it has dealt with it and no toast is needed. */
+  refused?: (reply: ApiReply) => boolean | void
+  /**
+   * For requests that move money or points. When one gets no answer it may have gone through: this reads again
+   * what would show it, and gives false when that failed too. Nothing is sent until it has given true.
+   */
+  recheck?: () => Promise<boolean>
+}
+
+/** Sends a form once: `busy` lasts until the mall refuses or the page is left. */
+export function useSubmit({ stay, refused, recheck }: SubmitOptions = {}) {
+  const page = usePage()
+  const t = useTexts('common.app')
+  const busy = ref(false)
+  let succeeded = false
+  let unsure = false
+
+  /** For another go on the same page. */
+  function release(): void {
+    busy.value = succeeded = false
+  }
+
+  async function findOut(): Promise<void> {
+    unsure = !(await recheck!())
+    if (unsure) page.toast(t.maybe_done)
+  }
+
+  /** Gives the reply of a success. A failure is toasted and gives nothing, as does a tap while busy. */
+  async function submit<T>(send: () => Promise<ApiReply<T>>): Promise<ApiReply<T> | undefined> {
+    if (busy.value) return undefined
+    busy.value = true
+    try {
+      // This tap only finds out: the user has to see the result before sending again.
+      if (unsure) return void (await findOut())
+      const reply = await send()
+      if (reply.errcode === 0) {
+        succeeded = !stay
+        return reply
+      }
+      if (recheck && isUnanswered(reply)) {
+        page.toast(t.maybe_done)
+        await findOut()
+      } else if (!refused?.(reply)) page.toast(reply.message)
+      return undefined
+    } finally {
+      busy.value = succeeded
+    }
+  }
+
+  onHide(() => {
+    if (succeeded && !page.isTop()) release()
+  })
+
+  return { busy, submit, release }
+}

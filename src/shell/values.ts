@@ -1,0 +1,40 @@
+/* The readers of what a server sends. It may write flags and numbers as texts, and an empty record as `[]`. */
+
+/** `null` reads as absent. */
+export function withoutNulls(value: unknown): unknown {
+  if (Array.isArray(value)) return value.filter((item) => item !== null).map(withoutNulls)
+  if (value === null || typeof value !== 'object') return value ?? undefined
+  const fields = Object.entries(value).filter(([, field]) => field !== null)
+  return Object.fromEntries(fields.map(([name, field]) => [name, withoutNulls(field)]))
+}
+
+/** A flag: `0`, `"0"`, `"false"`, an empty text and an absent one are off. */
+export function isOn(flag: unknown): boolean {
+  return Boolean(flag) && flag !== 'false' && Number(flag) !== 0
+}
+
+/** A count or an amount, also when it is written "1,234.50". */
+export function toNumber(value: unknown, absent = 0): number {
+  const text = typeof value === 'string' ? value.replaceAll(',', '').trim() : undefined
+  const number = text ? Number(text) : value
+  return typeof number === 'number' && Number.isFinite(number) ? number : absent
+}
+
+/** Amounts are added and compared in whole cents. */
+export const toCents = (amount: unknown): number => Math.round(toNumber(amount) * 100)
+
+/** Cents as an amount with two decimals. */
+export const fromCents = (cents: number): string => (Math.round(cents) / 100).toFixed(2)
+
+/** An amount with two decimals, however it came. */
+export const toAmount = (amount: unknown): string => fromCents(toCents(amount))
+
+/** A record, or nothing when it is empty: `{}`, `[]` or `""`. */
+export function recordOf<T>(value: T | undefined): T | undefined {
+  return value && typeof value === 'object' && Object.keys(value).length ? value : undefined
+}
+
+/** A list, also when it is absent or came as a record keyed by position. */
+export function listOf<T>(value: readonly T[] | Record<string, T> | undefined): T[] {
+  return value && typeof value === 'object' ? (Object.values(value) as T[]) : []
+}

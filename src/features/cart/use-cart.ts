@@ -17,7 +17,7 @@ import { loadUserInfo } from '@/shell/user'
 import { useTexts } from '@/texts'
 import type { CartConfig, CartGoods } from './config'
 import { lineChanges } from './line-changes'
-import { useSelection } from './selection'
+import { useSelection } from '@/components/list/selection'
 
 /** The cart as the mall keeps it. Ticks stay on the phone until the ticked lines are checked out. */
 export function useCart(config: CartConfig) {

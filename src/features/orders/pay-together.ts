@@ -1,5 +1,5 @@
 import { computed, shallowRef, watch } from 'vue'
-import { useSelection } from '@/features/cart/selection'
+import { useSelection } from '@/components/list/selection'
 import type { SellerPromotion } from '@/records/coupons'
 import type { OrderRecord } from '@/records/orders'
 import type { Id } from '@/records/reply'

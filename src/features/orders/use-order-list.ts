@@ -9,7 +9,7 @@ import { useInvoices } from './invoices'
 import { useOperations } from './operations'
 import { usePayTogether } from './pay-together'
 import { useRedPacketTiers } from './red-packets'
-import { useTabbedList } from './tabbed-list'
+import { useTabbedList } from '@/components/list/tabbed-list'
 
 const UNPAID = 1
 

@@ -1,6 +1,6 @@
 import { ref, shallowRef, watch } from 'vue'
-import { usePagedList, type PagedListOptions, type PagedRows } from '@/components/list/paged-list'
 import type { RouteName, Routes } from '@/records/routes'
+import { usePagedList, type PagedListOptions, type PagedRows } from './paged-list'
 
 export interface TabbedListOptions<R extends RouteName, T, C> {
   /** One code for each tab, in their order. */

@@ -3,9 +3,9 @@ import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import Icons from 'unplugin-icons/vite'
 import Components from 'unplugin-vue-components/vite'
-import { build, defineConfig, normalizePath, type Plugin, type Rolldown } from 'vite'
+import { defineConfig, type Plugin } from 'vite'
 import { contentPolicy, sampleMall } from './mall/host/vite-plugin.ts'
-import type { PageFiles } from './src/first-script.ts'
+import { firstScript } from './src/launch/vite-plugin.ts'
 
 const base = '/h5/'
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -37,61 +37,6 @@ const lightVantIcons: Plugin = {
     source.endsWith('icon/index.css') ? at('./src/components/vant-icons.css') : undefined,
 }
 
-/** The built files that these sources need to run: their own, what they import, and the styles of both. */
-function filesOf(bundle: Rolldown.OutputBundle, ...sources: string[]): string[] {
-  const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
-  const needed = new Set(
-    sources.map((source) => {
-      const chunk = chunks.find((one) => one.moduleIds.includes(normalizePath(at(`./src/${source}`))))
-      if (!chunk) throw new Error(`The build has no file for ${source}`)
-      return chunk
-    }),
-  )
-  for (const { imports } of needed) {
-    for (const chunk of chunks) if (imports.includes(chunk.fileName)) needed.add(chunk)
-  }
-  return [...needed]
-    .flatMap((chunk) => [chunk.fileName, ...(chunk.viteMetadata?.importedCss ?? [])])
-    .map((file) => base + file)
-}
-
-/** Puts a script of a few lines in the place of the entry, so that it runs before anything else is there. */
-const firstScript: Plugin = {
-  name: 'first-script',
-  apply: 'build',
-  transformIndexHtml: {
-    order: 'post',
-    async handler(html, { bundle = {}, chunk }) {
-      const page = (code: string[], sections: string[], known: string[] = []): PageFiles => {
-        const files = (sources: string[]) =>
-          filesOf(bundle, ...sources).filter((file) => !known.includes(file))
-        const texts = (locale: string) => files(sections.map((section) => `texts/${locale}/${section}.ts`))
-        return { code: files(code), zh: texts('zh'), en: texts('en') }
-      }
-      const app = page(['main.ts', 'start-app.ts'], ['common', 'index'])
-      const goodsPage = 'packages/pages-other/pages/goods/goods_detail/goods_detail.vue'
-      const goods = page([goodsPage], ['goods'], app.code)
-      const built = await build({
-        configFile: false,
-        logLevel: 'warn',
-        base,
-        resolve: shared.resolve,
-        publicDir: false,
-        define: { FILES: JSON.stringify({ entry: base + chunk!.fileName, app, goods }) },
-        build: {
-          write: false,
-          target: 'es2022',
-          lib: { entry: at('./src/first-script.ts'), formats: ['iife'], name: 'first' },
-        },
-      })
-      const [first] = (built as Rolldown.RolldownOutput[])[0]!.output
-      return html
-        .replace(/\s*<script type="module".*?<\/script>/, '')
-        .replace('</body>', () => `<script>${first.code.trim()}</script></body>`)
-    },
-  },
-}
-
 export const shared = {
   resolve: { alias: { '@mall': at('./mall'), '@': at('./src') } },
   css: { postcss: { plugins: [widths] } },
@@ -107,6 +52,6 @@ export const shared = {
 export default defineConfig({
   ...shared,
   base,
-  plugins: [...shared.plugins, sampleMall(), firstScript, contentPolicy()],
+  plugins: [...shared.plugins, sampleMall(), firstScript(base), contentPolicy()],
   build: { target: 'es2022', modulePreload: { polyfill: false } },
 })

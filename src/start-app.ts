@@ -1,7 +1,7 @@
 import '@/runtime/base.css'
 import { createApp, nextTick, type Component } from 'vue'
 import App from './App.vue'
-import { askAhead } from '@/features/page-builder/ahead'
+import { preloadHome } from '@/features/page-builder/home-preload'
 import Home from '@/packages/pages/index/home/home.vue'
 import { closeSheet, onSheet, phone, setPhoneServer } from '@/phone'
 import { presentEntry } from '@/runtime/address'
@@ -42,7 +42,7 @@ export async function startApp(root: Element): Promise<() => void> {
   const { path, query } = readUrl(address)
   // The first page's file comes along with the texts.
   const firstPage = path.slice(1) || homePath
-  const described = askAhead(firstPage)
+  const described = preloadHome(firstPage)
   fetchAhead(firstPage)
   await launch()
   await described

@@ -5,15 +5,15 @@ import type { RouteName, Routes } from '@/records/routes'
 import { endLoading, openDialog } from '@/runtime/feedback'
 import { lang } from '@/texts'
 import {
-  type Answer,
+  type RawReply,
   apiurl,
   baseUrl,
   commonFields,
   type Params,
   postOptions,
-  readAnswer,
-  takeFirst,
-} from './question'
+  readReply,
+  takePreloaded,
+} from './request'
 import {
   forgetReplies,
   getToken,
@@ -35,7 +35,7 @@ export function isUnanswered(reply: { errcode: number }): boolean {
   return reply.errcode === NO_ANSWER || reply.errcode === NO_REPLY
 }
 
-export { apiurl, formBody, type Params } from './question'
+export { apiurl, formBody, type Params } from './request'
 
 export interface PostOptions {
   /** Told when the mall says that the user is not signed in. */
@@ -74,13 +74,13 @@ function failure(errcode: number, key: string): ApiReply<never> {
   return { errcode, message: lang(`common.app.${key}`), data: {} as never }
 }
 
-/** `asked` is the answer of a question that is already on its way. */
-async function request(route: string, params: Params, asked?: Promise<Answer>): Promise<ApiReply> {
+/** `preloaded` is the reply to this request when it has been sent already. */
+async function request(route: string, params: Params, preloaded?: Promise<RawReply>): Promise<ApiReply> {
   const tokenName = route.includes('/init') ? undefined : store.appInfo?.auth_token_name
   let text: string
   try {
-    const answer = await (asked ??
-      readAnswer(transport(apiurl(route), postOptions({ ...params, ...commonFields(tokenName) }))))
+    const answer = await (preloaded ??
+      readReply(transport(apiurl(route), postOptions({ ...params, ...commonFields(tokenName) }))))
     if (answer.status !== 200) return failure(NO_ANSWER, 'server_error')
     text = answer.text
   } catch (error) {
@@ -137,13 +137,13 @@ export async function post<R extends RouteName>(
   params: Params = {},
   options: PostOptions = {},
 ): Promise<ApiReply<Routes[R]>> {
-  const asked = takeFirst(route, params)
-  if (!store.inited && !asked && !options.early && !route.includes('/init')) {
+  const preloaded = takePreloaded(route, params)
+  if (!store.inited && !preloaded && !options.early && !route.includes('/init')) {
     const ready = await ensureInit()
     if (ready.errcode !== 0) return ready as ApiReply<Routes[R]>
   }
   const token = getToken()
-  const reply = (await request(route, params, asked)) as ApiReply<Routes[R]>
+  const reply = (await request(route, params, preloaded)) as ApiReply<Routes[R]>
   const data = reply.data as SessionFields
   if (isUnanswered(reply)) endLoading()
   if (data.login_feature) {
@@ -173,7 +173,7 @@ export async function cacheKey(route: string, params: Params): Promise<string> {
   return ENTRY + md5(route + JSON.stringify(params))
 }
 
-/** The reply of the last `minutes`, kept over restarts; only successes are kept. */
+/** Caches successful replies for `minutes`, across restarts. */
 export async function postCache<R extends RouteName>(
   route: R,
   params: Params = {},
@@ -181,19 +181,19 @@ export async function postCache<R extends RouteName>(
   force = false,
   options?: PostOptions,
 ): Promise<ApiReply<Routes[R]>> {
-  const asked = Date.now()
+  const sentAt = Date.now()
   const before = forgotten
   // The digest's code may not be there without a network; then the mall is asked.
   const key = await cacheKey(route, params).catch(() => '')
-  const kept = phone.storage.record<ApiReply<Routes[R]>>(key, 'errcode', 'data')
-  if (!force && kept?.timestamp && kept.timestamp > asked) return kept
+  const cached = phone.storage.record<ApiReply<Routes[R]>>(key, 'errcode', 'data')
+  if (!force && cached?.timestamp && cached.timestamp > sentAt) return cached
   const reply = await post(route, params, options)
   if (reply.errcode === 0 && key && before === forgotten)
-    keepReply(key, { ...reply, timestamp: asked + minutes * 60_000 })
+    cacheReply(key, { ...reply, timestamp: sentAt + minutes * 60_000 })
   return reply
 }
 
-function keepReply(key: string, reply: ApiReply): void {
+function cacheReply(key: string, reply: ApiReply): void {
   phone.storage.set(key, reply)
   const keys = listedKeys()
   if (!keys.includes(key)) phone.storage.set('api_cache_key', [...keys, key].join(','))
@@ -205,7 +205,7 @@ function listedKeys(): string[] {
 
 const once = new Map<string, Promise<ApiReply>>()
 
-/** The reply that this run already has for the same question. */
+/** Caches the reply to the same request in memory, until the app restarts. */
 export async function postOnce<R extends RouteName>(
   route: R,
   params: Params = {},
@@ -213,15 +213,15 @@ export async function postOnce<R extends RouteName>(
   options?: PostOptions,
 ): Promise<ApiReply<Routes[R]>> {
   const key = route + JSON.stringify(params)
-  let asked = force ? undefined : once.get(key)
-  if (!asked) {
-    asked = post(route, params, options)
-    once.set(key, asked)
-    void asked.then((reply) => {
-      if (reply.errcode !== 0 && once.get(key) === asked) once.delete(key)
+  let pending = force ? undefined : once.get(key)
+  if (!pending) {
+    pending = post(route, params, options)
+    once.set(key, pending)
+    void pending.then((reply) => {
+      if (reply.errcode !== 0 && once.get(key) === pending) once.delete(key)
     })
   }
-  return (await asked) as ApiReply<Routes[R]>
+  return (await pending) as ApiReply<Routes[R]>
 }
 
 export function dropStoredReplies(): void {

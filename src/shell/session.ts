@@ -1,9 +1,9 @@
 import { phone } from '@/phone'
 import { currentLocale } from '@/texts'
-import { getToken, type SessionData } from './question'
+import { getToken, type SessionData } from './request'
 import { store } from './store'
 
-export { getCountry, getLocale, getSessionId, getToken } from './question'
+export { getCountry, getLocale, getSessionId, getToken } from './request'
 
 const forgetters = new Set<() => void>()
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openGroup, pick, skuOf, startingPicks, withinStock } from '@/features/goods/specification'
+import { openGroup, pick, skuOf, startingPicks, withinStock } from '@/features/goods/sku-choice'
 import type { SkuRow, SpecGroup } from '@/records/goods'
 import { open, until } from '../kit'
 // Fetched before the first test's time runs.

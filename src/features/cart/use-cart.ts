@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { usePagedList } from '@/components/list/paged-list'
 import { useCartActions } from '@/features/goods/cart-actions'
-import type { SpecChoice } from '@/features/goods/specification'
+import type { SpecChoice } from '@/features/goods/sku-choice'
 import type { CartLine, CartList, CartTab } from '@/records/cart'
 import type { SellerPromotion } from '@/records/coupons'
 import type { GoodsCard } from '@/records/goods'

@@ -176,10 +176,10 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     return true
   }
 
-  const isSent = (group: CheckoutGroup) =>
+  const isPhysical = (group: CheckoutGroup) =>
     !pickup.storeOf(group.seller_id) &&
     group.items.some((goods) => goods.items.some((line) => line.type === 'goods'))
-  const needsAddress = computed(() => groups.value.some(isSent))
+  const needsAddress = computed(() => groups.value.some(isPhysical))
 
   const isVip = ref(false)
   if (config.memberPrice && module === 'order') {

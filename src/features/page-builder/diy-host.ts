@@ -9,7 +9,7 @@ import { isUnanswered, NO_ANSWER, withFields, type Params } from '@/shell/http'
 import { get_msg_count } from '@/shell/messages'
 import { usePage } from '@/shell/page'
 import { lang } from '@/texts'
-import { takeAhead } from './ahead'
+import { takePreloadedHome } from './home-preload'
 import { readComponents } from './components'
 import { provideReferences } from './references'
 import { loadWidgets } from './registry'
@@ -176,7 +176,7 @@ export function useDiyHost(config: DiyHostConfig) {
   }
 
   // The first part may be there before the page is: then nothing has to stand in for it.
-  const ahead = takeAhead(config.route)
+  const ahead = takePreloadedHome(config.route)
   let isReady = Boolean(ahead?.data)
   let early = isReady ? undefined : ahead?.answer
   if (ahead?.data) show(ahead.data, readComponents(ahead.data.diy_page?.components), 1)

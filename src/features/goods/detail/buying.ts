@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import type { SpecItem } from '@/records/goods'
 import { buildUrl } from '@/runtime/url'
 import { useCartActions } from '../cart-actions'
-import type { SpecChoice } from '../specification'
+import type { SpecChoice } from '../sku-choice'
 import type { BuyKind, DetailGoods } from './config'
 
 const ORDER_CONFIRM = '/pages-account/pages/orderpay/orderpay/order_confirm'

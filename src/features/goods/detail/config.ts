@@ -65,7 +65,7 @@ export interface DetailConfig<R extends InfoRoute = InfoRoute, K extends string 
   /** The ways to buy that the specification row leads to; without any there is no such row. */
   offers?: (goods: Routes[R]['data']) => NoInfer<K>[]
   /** The sheet starts without a choice. */
-  unchosen?: boolean
+  noPreselection?: boolean
   /** The buttons at the bottom left. */
   bar: ('store' | 'service' | 'cart' | 'favourite')[]
   /** The module's own cart: its page, and what its requests send. */

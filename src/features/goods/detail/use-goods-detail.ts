@@ -37,8 +37,8 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
 
   const reply = shallowRef<Routes[R]>()
   const goods = computed<Routes[R]['data'] | undefined>(() => reply.value?.data)
-  /** They go to an address; others need none. */
-  const isSent = computed(() => goods.value?.type === 'goods')
+  /** Physical goods need a delivery address. */
+  const isPhysical = computed(() => goods.value?.type === 'goods')
   const seen = tappedGoods(id)
   const short = computed(() => reply.value?.goods_short ?? seen)
   /** Why there are no goods to show. */
@@ -68,7 +68,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     inviteCode: () => inviteCode.value,
   })
 
-  /** The latest question about the goods: earlier answers are dropped. */
+  /** The latest request for the goods: earlier answers are dropped. */
   let asked = 0
   let favouriteAsked = 0
   let countAsked = 0
@@ -110,7 +110,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     // The first picture is asked for before all of this.
     await nextTick()
     void countCart()
-    if (isSent.value) void deliverTo.find()
+    if (isPhysical.value) void deliverTo.find()
     void service.find(seller_id)
     await briefly(Promise.all([findPromotion(seller_id), findComments(), recommend(seller_id, type)]), 1500)
     complete.value = true
@@ -186,7 +186,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     token = getToken()
     if (signedIn) {
       void loadUserInfo()
-      if (isSent.value) void deliverTo.find()
+      if (isPhysical.value) void deliverTo.find()
     }
     if (config.fresh || signedIn) void load()
   })
@@ -208,7 +208,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     t,
     reply,
     goods,
-    isSent,
+    isPhysical,
     short,
     problem,
     favorite,

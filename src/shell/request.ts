@@ -2,8 +2,8 @@ import { storage } from '@/phone/storage'
 import type { Locale } from '@/texts'
 
 /*
- * What a question to the mall consists of. The very first one goes out before the rest of the app is there, so
- * this file stays light.
+ * Builds requests to the mall. One may be preloaded before the rest of the app has been downloaded, so keep
+ * this file small.
  */
 
 export type Params = Record<string, unknown>
@@ -43,7 +43,7 @@ export function getSessionId(): string {
   return session && session.expire > Date.now() ? session.sess_id : ''
 }
 
-/** What every question carries, with the token under the name that the mall gives it. */
+/** The fields of every request, with the token under the name that the mall gives it. */
 export function commonFields(tokenName?: string): Params {
   return {
     ...(tokenName ? { [tokenName]: getToken() } : {}),
@@ -64,45 +64,45 @@ export const postOptions = (fields: Params): RequestInit => ({
   signal: AbortSignal.timeout(10_000),
 })
 
-/** What came back for a question, read to its end. */
-export interface Answer {
+/** A response with its whole body, not parsed yet. */
+export interface RawReply {
   status: number
   text: string
 }
 
-export async function readAnswer(coming: Promise<Response>): Promise<Answer> {
+export async function readReply(coming: Promise<Response>): Promise<RawReply> {
   const response = await coming
   return { status: response.status, text: await response.text() }
 }
 
-interface Asked {
-  question: string
-  answer: Promise<Answer>
+interface Preloaded {
+  key: string
+  reply: Promise<RawReply>
 }
 
 declare global {
   interface Window {
-    /** Asked while the app was still on its way to the phone. */
-    askedFirst?: Asked
+    /** Sent while the app was still downloading. */
+    preloadedRequest?: Preloaded
   }
 }
 
-/** A link may sign somebody in after the first question went out; its answer is then not theirs. */
-const named = (route: string, params: Params) => `${getToken()} ${route}?${formBody(params)}`
+/** Includes the token: a link may sign somebody in after the preloaded request was sent. */
+const requestKey = (route: string, params: Params) => `${getToken()} ${route}?${formBody(params)}`
 
-/** Asks before the app is there. A user is known by a token whose name the last run has kept. */
-export function askFirst(route: string, params: Params): Promise<Answer> | undefined {
+/** Sends a request before the app has started, with the token's field name stored by the last run. */
+export function preloadRequest(route: string, params: Params): Promise<RawReply> | undefined {
   const tokenName = storage.text('auth_token_name')
   if (getToken() && !tokenName) return undefined
-  const answer = readAnswer(fetch(apiurl(route), postOptions({ ...params, ...commonFields(tokenName) })))
-  window.askedFirst = { question: named(route, params), answer }
-  return answer
+  const reply = readReply(fetch(apiurl(route), postOptions({ ...params, ...commonFields(tokenName) })))
+  window.preloadedRequest = { key: requestKey(route, params), reply }
+  return reply
 }
 
-/** The answer to this question, if it was the first one. */
-export function takeFirst(route: string, params: Params): Promise<Answer> | undefined {
-  const asked = window.askedFirst
-  if (asked?.question !== named(route, params)) return undefined
-  window.askedFirst = undefined
-  return asked.answer
+/** The reply to this request if it was preloaded; it is handed out once. */
+export function takePreloaded(route: string, params: Params): Promise<RawReply> | undefined {
+  const preloaded = window.preloadedRequest
+  if (preloaded?.key !== requestKey(route, params)) return undefined
+  window.preloadedRequest = undefined
+  return preloaded.reply
 }

@@ -1,4 +1,4 @@
-import { getLocale } from '@/shell/question'
+import { getLocale } from '@/shell/request'
 import type { Locale } from '@/texts'
 import { showFirstPicture } from './first-picture'
 
@@ -13,7 +13,7 @@ export type PageFiles = Record<'code' | Locale, string[]>
 /** Filled in by the build. */
 declare const FILES: { entry: string; app: PageFiles; goods: PageFiles }
 
-/** A first picture has the line to itself for this long. */
+/** Delay other downloads so that the first picture comes sooner. */
 const HEAD_START_MS = 100
 /** The app's start, which keeps a phone busy, waits for the picture no longer than this. */
 const PATIENCE_MS = 600

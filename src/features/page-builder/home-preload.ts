@@ -7,40 +7,40 @@ import { loadWidgets } from './registry'
 
 const HOME = 'app.diy_page/page/load_home'
 
-interface Asked {
+interface Preloaded {
   answer: Promise<ApiReply<DiyPageReply> | undefined>
   /** Here once the answer is there and everything that it needs. */
   data?: DiyPageReply
 }
 
-let home: Asked | undefined
+let home: Preloaded | undefined
 
 /** How long the page may be held back for its description, which saves it from being drawn twice. */
 const PATIENCE_MS = 150
 
-/** Asks for the home's description when the app starts, and waits for it a little. */
-export async function askAhead(path: string): Promise<void> {
+/** Requests the home's description when the app starts, and waits for it a little. */
+export async function preloadHome(path: string): Promise<void> {
   home = undefined
   if (path !== homePath) return
   void ensureInit()
-  const asked: Asked = { answer: ask() }
-  home = asked
-  await Promise.race([asked.answer, new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))])
+  const preloaded: Preloaded = { answer: request() }
+  home = preloaded
+  await Promise.race([preloaded.answer, new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))])
 
-  async function ask(): Promise<ApiReply<DiyPageReply> | undefined> {
+  async function request(): Promise<ApiReply<DiyPageReply> | undefined> {
     const reply = await post(HOME, { page: 1 }, { early: !getToken() })
     if (reply.errcode !== 0) return undefined
     const components = reply.data.diy_page?.components
     if (Array.isArray(components))
       await loadWidgets(components.map((com) => com?.name)).catch(() => undefined)
-    asked.data = reply.data
+    preloaded.data = reply.data
     return reply
   }
 }
 
-/** What was asked for ahead, once. Its answer is nothing when one has to ask again. */
-export function takeAhead(route: string): Asked | undefined {
-  const asked = route === HOME ? home : undefined
-  if (asked) home = undefined
-  return asked
+/** The preloaded request, handed out once. Its answer is undefined when it has to be sent again. */
+export function takePreloadedHome(route: string): Preloaded | undefined {
+  const preloaded = route === HOME ? home : undefined
+  if (preloaded) home = undefined
+  return preloaded
 }

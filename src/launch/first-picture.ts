@@ -2,7 +2,7 @@ import { goodsInfo } from '@/features/goods/detail/info'
 import type { GoodsDetailReply } from '@/records/goods'
 import type { ApiReply } from '@/records/reply'
 import { readUrl } from '@/runtime/url'
-import { type Answer, askFirst } from '@/shell/question'
+import { type RawReply, preloadRequest } from '@/shell/request'
 
 /*
  * Whoever follows a link to goods sees their picture while the app is still on its way. The page takes the answer
@@ -17,13 +17,13 @@ const goodsPage = `${import.meta.env.BASE_URL}pages-other/pages/goods/goods_deta
 export function showFirstPicture(): Promise<void> | undefined {
   const { path, query } = readUrl(location.pathname + location.search)
   if (path !== goodsPage || !query.id) return undefined
-  const answer = askFirst(goodsInfo.route, goodsInfo.params(query.id, query.invite_code ?? ''))
+  const answer = preloadRequest(goodsInfo.route, goodsInfo.params(query.id, query.invite_code ?? ''))
   document.querySelector('.launch')?.classList.add('goods')
   // What went wrong is for the page to tell.
   return answer?.then(show).catch(() => undefined)
 }
 
-async function show(answer: Answer): Promise<void> {
+async function show(answer: RawReply): Promise<void> {
   const goods = (JSON.parse(answer.text) as ApiReply<Partial<GoodsDetailReply>>).data.goods_short
   const address = goods?.video ? goods.video_image : goods?.gallery[0]
   // Without the launch screen the app is there already.

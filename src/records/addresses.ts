@@ -42,13 +42,15 @@ export interface PlaceAreas {
   region?: NamedArea
 }
 
-export interface AddressRoutes {
-  /** One record (nothing when there is none) when an id was sent, else the list. */
-  'app.user/consignee/consignee_list': { data: ConsigneeRecord[] | ConsigneeRecord | undefined }
-  'app.user/consignee/consignee_data': { data: ConsigneeRecord }
-  'app.user/consignee/consignee_save': { jump_info: { id: Id; disabled: Flag } }
-  'app.user/consignee/consignee_del': object
-  'app.user/consignee/compare_address': { data?: PlaceAreas }
-  /** Where a prize of the lucky draw goes; it is told once. */
-  'app.score_draw/score_draw/prize_consignee': object
+declare module './routes' {
+  interface Routes {
+    /** One record (nothing when there is none) when an id was sent, else the list. */
+    'app.user/consignee/consignee_list': { data: ConsigneeRecord[] | ConsigneeRecord | undefined }
+    'app.user/consignee/consignee_data': { data: ConsigneeRecord }
+    'app.user/consignee/consignee_save': { jump_info: { id: Id; disabled: Flag } }
+    'app.user/consignee/consignee_del': object
+    'app.user/consignee/compare_address': { data?: PlaceAreas }
+    /** Where a prize of the lucky draw goes; it is told once. */
+    'app.score_draw/score_draw/prize_consignee': object
+  }
 }

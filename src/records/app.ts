@@ -45,11 +45,13 @@ export interface PlaceRow {
   lng: number
 }
 
-export interface AppRoutes {
-  'app.util/init': AppInfo
-  'app.util/area_js': { area_js: AreaTree }
-  'app.util/scan_code/check_code': { data: { url: string } }
-  'app.util/upload/image': { file_url: string }
-  'app.city/city/get_city_info_by_latlng': CityInfoReply
-  commonapi: Record<string, ApiReply>
+declare module './routes' {
+  interface Routes {
+    'app.util/init': AppInfo
+    'app.util/area_js': { area_js: AreaTree }
+    'app.util/scan_code/check_code': { data: { url: string } }
+    'app.util/upload/image': { file_url: string }
+    'app.city/city/get_city_info_by_latlng': CityInfoReply
+    commonapi: Record<string, ApiReply>
+  }
 }

@@ -45,14 +45,15 @@ export interface CartList {
   data: CartTab[]
 }
 
-/** What the routes of this subject answer, by route. */
-export interface CartRoutes {
-  'app.order/cart/count': { cart_count: number }
-  'app.order/cart/add_item': { cart_count: number }
-  'app.order/cart/update_item': object
-  'app.order/cart/delete_item': object
-  'app.order/cart/set_cart_status': object
-  'app.order/cart/buy_now': object
-  /** With `checked` 1 the lines that are being bought, else the whole cart. */
-  'app.order/cart/cart_list': CartList | CheckoutCart
+declare module './routes' {
+  interface Routes {
+    'app.order/cart/count': { cart_count: number }
+    'app.order/cart/add_item': { cart_count: number }
+    'app.order/cart/update_item': object
+    'app.order/cart/delete_item': object
+    'app.order/cart/set_cart_status': object
+    'app.order/cart/buy_now': object
+    /** With `checked` 1 the lines that are being bought, else the whole cart. */
+    'app.order/cart/cart_list': CartList | CheckoutCart
+  }
 }

@@ -133,37 +133,38 @@ export interface RedPacketResult {
   redpack_id: Id
 }
 
-/** What the routes of this subject answer, by route. */
-export interface CheckoutRoutes {
-  'app.service_order/cart/cart_list': CheckoutCart
-  'app.service_package_order/cart/cart_list': CheckoutCart
-  'app.to_order/to_cart/cart_list': CheckoutCart
+declare module './routes' {
+  interface Routes {
+    'app.service_order/cart/cart_list': CheckoutCart
+    'app.service_package_order/cart/cart_list': CheckoutCart
+    'app.to_order/to_cart/cart_list': CheckoutCart
 
-  'app.service_order/cart/buy_now': object
-  'app.service_package_order/cart/buy_now': object
-  'app.pt_order/pt_order/pt_start': object
-  'app.seckill_order/seckill_order/buy': object
-  'app.flash_sale_order/flash_sale_order/buy': object
-  'app.score_order/score_order/buy_now': object
+    'app.service_order/cart/buy_now': object
+    'app.service_package_order/cart/buy_now': object
+    'app.pt_order/pt_order/pt_start': object
+    'app.seckill_order/seckill_order/buy': object
+    'app.flash_sale_order/flash_sale_order/buy': object
+    'app.score_order/score_order/buy_now': object
 
-  'app.order/order/count_buy_total': CheckoutTotals
-  'app.score_order/score_order/count_buy_total': CheckoutTotals
+    'app.order/order/count_buy_total': CheckoutTotals
+    'app.score_order/score_order/count_buy_total': CheckoutTotals
 
-  'app.order/order/voucher_list': { data: UsableVoucher[] }
-  'app.to_order/to_order/voucher_list': { data: UsableVoucher[] }
-  'app.order/order/red_packets_new': { data: UsableVoucher[] }
-  'app.order/order/pay_new': RedPacketResult
-  'app.order/order/gift_exchange_check': { exchange_ok: Flag; exchange_sn: string }
-  'app.order/order/store_list': { data: StoreRecord[] }
-  'app.coupon/red_packet_promote/promote_info': { data: { buy_condition: string; reduce_amount: string }[] }
+    'app.order/order/voucher_list': { data: UsableVoucher[] }
+    'app.to_order/to_order/voucher_list': { data: UsableVoucher[] }
+    'app.order/order/red_packets_new': { data: UsableVoucher[] }
+    'app.order/order/pay_new': RedPacketResult
+    'app.order/order/gift_exchange_check': { exchange_ok: Flag; exchange_sn: string }
+    'app.order/order/store_list': { data: StoreRecord[] }
+    'app.coupon/red_packet_promote/promote_info': { data: { buy_condition: string; reduce_amount: string }[] }
 
-  'app.order/order/create': CreateReply
-  'app.pr_order/order/create': CreateReply
-  'app.pt_order/pt_order/create': CreateReply
-  'app.seckill_order/seckill_order/create': CreateReply
-  'app.flash_sale_order/flash_sale_order/create': CreateReply
-  'app.score_order/score_order/create': CreateReply
-  'app.service_order/order/create': CreateReply
-  'app.service_package_order/order/create': CreateReply
-  'app.to_order/to_order/create': CreateReply
+    'app.order/order/create': CreateReply
+    'app.pr_order/order/create': CreateReply
+    'app.pt_order/pt_order/create': CreateReply
+    'app.seckill_order/seckill_order/create': CreateReply
+    'app.flash_sale_order/flash_sale_order/create': CreateReply
+    'app.score_order/score_order/create': CreateReply
+    'app.service_order/order/create': CreateReply
+    'app.service_package_order/order/create': CreateReply
+    'app.to_order/to_order/create': CreateReply
+  }
 }

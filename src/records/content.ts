@@ -25,10 +25,11 @@ export interface NoticeRecord {
   name: string
 }
 
-/** What the routes of this subject answer, by route. */
-export interface ContentRoutes {
-  'app.index/index/banner_list': { banner_list: BannerRecord[] }
-  'app.index/index/menu_list': { menu_list: MenuRecord[] }
-  'app.index/index/notice_list': { notice_list: PagedList<NoticeRecord> }
-  'app.index/index/zt_list': { zt_template_list: ZtTemplate[] }
+declare module './routes' {
+  interface Routes {
+    'app.index/index/banner_list': { banner_list: BannerRecord[] }
+    'app.index/index/menu_list': { menu_list: MenuRecord[] }
+    'app.index/index/notice_list': { notice_list: PagedList<NoticeRecord> }
+    'app.index/index/zt_list': { zt_template_list: ZtTemplate[] }
+  }
 }

@@ -87,9 +87,10 @@ export interface SellerPromotion {
   price: string
 }
 
-/** What the routes of this subject answer, by route. */
-export interface CouponRoutes {
-  'app.coupon/voucher/voucher_get': { able_get: boolean; disabled_btn_name?: string; quantity: number }
-  'app.coupon/voucher_promote/promote_info': { pm_info: Record<string, SellerPromotion> }
-  'app.coupon/voucher_promote/seller_promote': { seller_pm_list: { full: string; return: string }[] }
+declare module './routes' {
+  interface Routes {
+    'app.coupon/voucher/voucher_get': { able_get: boolean; disabled_btn_name?: string; quantity: number }
+    'app.coupon/voucher_promote/promote_info': { pm_info: Record<string, SellerPromotion> }
+    'app.coupon/voucher_promote/seller_promote': { seller_pm_list: { full: string; return: string }[] }
+  }
 }

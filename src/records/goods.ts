@@ -135,29 +135,35 @@ export interface BrandRecord {
   icon: string
 }
 
-/** What the routes of this subject answer, by route. */
-export interface GoodsRoutes {
-  'app.goods/goods/goods_info': GoodsDetailReply
-  'app.goods/goods/search_goods': { data: PagedList<GoodsCard> }
-  'app.goods/goods/recommended_list': { data: PagedList<GoodsCard> }
-  'app.goods/goods/hot_sales': { data: PagedList<GoodsCard> }
-  'app.goods/goods/goods_comments': { data: PagedList<GoodsComment> }
-  'app.goods/goods/goods_collect_info': { is_collect: Flag }
-  'app.goods/goods/goods_collect': object
-  'app.goods/goods/goods_sku_check': object
-  /** The name of each kind. */
-  'app.goods/goods/get_goods_types': { data: Record<GoodsType, string> }
-  'app.goods/goods/shareimage': { img_url: string; goods: GoodsRecord; goods_name: string; share_url: string }
-  'app.cate/cate/cate_list': { data: TopCategory[] }
-  'app.cate/cate/get_cate': { data: { id: Id; name: string } }
-  'app.brand/brand/brand_list': { data: BrandRecord[] }
-  /** A list of words as JSON text. */
-  'app.system/system/get_hot_words': { data: string }
-  'app.system/system/get_goods_near_keywords': { list: string[] }
-  'app.system/system/get_system_config': { system_config: Record<string, string> }
-  'app.system/system/get_custom_service': {
-    /** Its values in this order: phone, e-mail, QQ, WeChat; empty ones are not offered. */
-    custom_service?: Record<string, string>
-    third_custom_service?: { url: string }
+declare module './routes' {
+  interface Routes {
+    'app.goods/goods/goods_info': GoodsDetailReply
+    'app.goods/goods/search_goods': { data: PagedList<GoodsCard> }
+    'app.goods/goods/recommended_list': { data: PagedList<GoodsCard> }
+    'app.goods/goods/hot_sales': { data: PagedList<GoodsCard> }
+    'app.goods/goods/goods_comments': { data: PagedList<GoodsComment> }
+    'app.goods/goods/goods_collect_info': { is_collect: Flag }
+    'app.goods/goods/goods_collect': object
+    'app.goods/goods/goods_sku_check': object
+    /** The name of each kind. */
+    'app.goods/goods/get_goods_types': { data: Record<GoodsType, string> }
+    'app.goods/goods/shareimage': {
+      img_url: string
+      goods: GoodsRecord
+      goods_name: string
+      share_url: string
+    }
+    'app.cate/cate/cate_list': { data: TopCategory[] }
+    'app.cate/cate/get_cate': { data: { id: Id; name: string } }
+    'app.brand/brand/brand_list': { data: BrandRecord[] }
+    /** A list of words as JSON text. */
+    'app.system/system/get_hot_words': { data: string }
+    'app.system/system/get_goods_near_keywords': { list: string[] }
+    'app.system/system/get_system_config': { system_config: Record<string, string> }
+    'app.system/system/get_custom_service': {
+      /** Its values in this order: phone, e-mail, QQ, WeChat; empty ones are not offered. */
+      custom_service?: Record<string, string>
+      third_custom_service?: { url: string }
+    }
   }
 }

@@ -9,15 +9,16 @@ export interface GroupGoods extends GoodsRecord {
   success_num: number
 }
 
-/** What the routes of this subject answer, by route. */
-export interface GroupBuyingRoutes {
-  'app.pt_goods/pt_goods/pt_info': GoodsDetailReply<GroupGoods>
-  'app.pt_goods/pt_goods/goods_list': { data: PagedList<GoodsCard> }
-  /** The categories beside the one asked for, and that above them. */
-  'app.pt_cate/pt_cate/get_sub_cate': {
-    sub_cate: { id: Id; name: string }[]
-    cate?: { id: Id; name: string }
+declare module './routes' {
+  interface Routes {
+    'app.pt_goods/pt_goods/pt_info': GoodsDetailReply<GroupGoods>
+    'app.pt_goods/pt_goods/goods_list': { data: PagedList<GoodsCard> }
+    /** The categories beside the one asked for, and that above them. */
+    'app.pt_cate/pt_cate/get_sub_cate': {
+      sub_cate: { id: Id; name: string }[]
+      cate?: { id: Id; name: string }
+    }
+    'app.pt_order/pt_order/pt_start': object
+    'app.pt_order/pt_order/create': CreateReply
   }
-  'app.pt_order/pt_order/pt_start': object
-  'app.pt_order/pt_order/create': CreateReply
 }

@@ -45,10 +45,11 @@ export interface WxLiveRoom {
   }
 }
 
-/** What the routes of this subject answer, by route. */
-export interface LiveRoutes {
-  'app.liveplay/room_init/start': { room: LiveRoom }
-  'app.liveplay/diy_page/category': { category: { id: Id; name: string }[] }
-  'app.liveplay/diy_page/live_list': PageCounter & { live_list: LiveRoomRow[] }
-  'app.wl_diy_page/wl_page/live_list': PageCounter & { live_list: WxLiveRoom[] }
+declare module './routes' {
+  interface Routes {
+    'app.liveplay/room_init/start': { room: LiveRoom }
+    'app.liveplay/diy_page/category': { category: { id: Id; name: string }[] }
+    'app.liveplay/diy_page/live_list': PageCounter & { live_list: LiveRoomRow[] }
+    'app.wl_diy_page/wl_page/live_list': PageCounter & { live_list: WxLiveRoom[] }
+  }
 }

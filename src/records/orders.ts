@@ -148,29 +148,30 @@ export interface LogisticsPack {
   delivery_notice_id: Id
 }
 
-/** What the routes of this subject answer, by route. */
-export interface OrderRoutes {
-  'app.user_order/order_info/order_list': OrderList
-  'app.pt_user_order/pt_order_info/order_list': OrderList
-  'app.seckill_user_order/seckill_order_info/order_list': OrderList
-  'app.flash_sale_user_order/flash_sale_order_info/order_list': OrderList
-  'app.score_user_order/score_order_info/order_list': OrderList
-  'app.to_user_order/order_info/order_list': OrderList
-  'app.service_order/order_info/order_list': OrderList
-  'app.service_package_order/order_info/order_list': OrderList
+declare module './routes' {
+  interface Routes {
+    'app.user_order/order_info/order_list': OrderList
+    'app.pt_user_order/pt_order_info/order_list': OrderList
+    'app.seckill_user_order/seckill_order_info/order_list': OrderList
+    'app.flash_sale_user_order/flash_sale_order_info/order_list': OrderList
+    'app.score_user_order/score_order_info/order_list': OrderList
+    'app.to_user_order/order_info/order_list': OrderList
+    'app.service_order/order_info/order_list': OrderList
+    'app.service_package_order/order_info/order_list': OrderList
 
-  'app.user_order/order_info/order_info': OrderDetail
-  'app.pt_user_order/pt_order_info/order_info': OrderDetail
-  'app.seckill_user_order/seckill_order_info/order_info': OrderDetail
-  'app.flash_sale_user_order/flash_sale_order_info/order_info': OrderDetail
-  'app.score_user_order/score_order_info/order_info': OrderDetail
-  'app.to_user_order/order_info/order_info': OrderDetail
-  'app.service_order/order_info/order_info': OrderDetail
-  'app.service_package_order/order_info/order_info': OrderDetail
+    'app.user_order/order_info/order_info': OrderDetail
+    'app.pt_user_order/pt_order_info/order_info': OrderDetail
+    'app.seckill_user_order/seckill_order_info/order_info': OrderDetail
+    'app.flash_sale_user_order/flash_sale_order_info/order_info': OrderDetail
+    'app.score_user_order/score_order_info/order_info': OrderDetail
+    'app.to_user_order/order_info/order_info': OrderDetail
+    'app.service_order/order_info/order_info': OrderDetail
+    'app.service_package_order/order_info/order_info': OrderDetail
 
-  'app.user_order/order_handle/logistics': { data: LogisticsPack[] }
-  'app.user_order/order_handle/do_delivery_verify': object
-  'app.user_order/order_handle/save_note': object
-  'app.user_order/order_handle/cancel': object
-  'app.user_order/order_handle/repurchase': object
+    'app.user_order/order_handle/logistics': { data: LogisticsPack[] }
+    'app.user_order/order_handle/do_delivery_verify': object
+    'app.user_order/order_handle/save_note': object
+    'app.user_order/order_handle/cancel': object
+    'app.user_order/order_handle/repurchase': object
+  }
 }

@@ -130,30 +130,31 @@ export interface AppVersion {
   upgrade_des: string
 }
 
-/** What the routes of this subject answer, by route. */
-export interface PageBuilderRoutes {
-  'app.diy_page/page/load_home': DiyPageReply
-  'app.diy_page/page/load_user_center': DiyPageReply
-  'app.diy_page/page/load': DiyPageReply
-  'app.diy_page/diy_page/load_page': DiyPageReply
-  'app.liveplay/diy_page/load_home': DiyPageReply
-  'app.wl_diy_page/wl_page/load_home': DiyPageReply
-  /** Counts by the key of the entry's link, followed by `_name_value` for each of its parameters. */
-  'app.diy_page/page/user_center_count': { data: Record<string, number | string> }
+declare module './routes' {
+  interface Routes {
+    'app.diy_page/page/load_home': DiyPageReply
+    'app.diy_page/page/load_user_center': DiyPageReply
+    'app.diy_page/page/load': DiyPageReply
+    'app.diy_page/diy_page/load_page': DiyPageReply
+    'app.liveplay/diy_page/load_home': DiyPageReply
+    'app.wl_diy_page/wl_page/load_home': DiyPageReply
+    /** Counts by the key of the entry's link, followed by `_name_value` for each of its parameters. */
+    'app.diy_page/page/user_center_count': { data: Record<string, number | string> }
 
-  'app.util/init/check_version': { version?: AppVersion }
+    'app.util/init/check_version': { version?: AppVersion }
 
-  'app.index/index/module_order_count': { module_order: ModuleOrders[] }
-  'app.user_seller_balance/user_seller_balance/total_balance': { balance: string }
-  /** By position: all, to pay, to receive, refunds and returns, complaints. */
-  'app.user_order/order_info/get_order_count': { total: number[] }
-  'app.user/coupon/coupon_count': { data: CouponCounts }
+    'app.index/index/module_order_count': { module_order: ModuleOrders[] }
+    'app.user_seller_balance/user_seller_balance/total_balance': { balance: string }
+    /** By position: all, to pay, to receive, refunds and returns, complaints. */
+    'app.user_order/order_info/get_order_count': { total: number[] }
+    'app.user/coupon/coupon_count': { data: CouponCounts }
 
-  'app.diy_page/page/goods_list': DiyGoodsList
-  'app.pt_diy_page/pt_diy_page/goods_list': DiyGoodsList
-  'app.pm_diy_page/pm_diy_page/fs_goods_list': DiyGoodsList
-  'app.pr_diy_page/pr_page/goods_list': DiyGoodsList
-  'app.diy_page/page/store_list': { store_list: DiyStore[] }
-  'app.diy_page/page/near_store': { data?: NearStore }
-  'app.diy_page/page/help_list': { data: PagedList<HelpArticleRow> }
+    'app.diy_page/page/goods_list': DiyGoodsList
+    'app.pt_diy_page/pt_diy_page/goods_list': DiyGoodsList
+    'app.pm_diy_page/pm_diy_page/fs_goods_list': DiyGoodsList
+    'app.pr_diy_page/pr_page/goods_list': DiyGoodsList
+    'app.diy_page/page/store_list': { store_list: DiyStore[] }
+    'app.diy_page/page/near_store': { data?: NearStore }
+    'app.diy_page/page/help_list': { data: PagedList<HelpArticleRow> }
+  }
 }

@@ -71,13 +71,14 @@ export interface PaymentDone {
   }
 }
 
-/** What the routes of this subject answer, by route. */
-export interface PaymentRoutes {
-  'app.order/order/payment_list': PaymentMethods
-  'app.order/order/pay': PayQuote
-  'app.to_order/to_order/pay': TakeoutQuote
-  'app.order/order/order_pay': PayReply
-  /** Answers 90003 when the payment failed, another errcode while it is awaited. */
-  'app.order/order/check_pay': object
-  'app.order/order/payment_done': PaymentDone
+declare module './routes' {
+  interface Routes {
+    'app.order/order/payment_list': PaymentMethods
+    'app.order/order/pay': PayQuote
+    'app.to_order/to_order/pay': TakeoutQuote
+    'app.order/order/order_pay': PayReply
+    /** Answers 90003 when the payment failed, another errcode while it is awaited. */
+    'app.order/order/check_pay': object
+    'app.order/order/payment_done': PaymentDone
+  }
 }

@@ -12,7 +12,8 @@ export interface PublishPost {
   new_gallery: { sm: string; lg: string }[]
 }
 
-/** What the routes of this subject answer, by route. */
-export interface PublishRoutes {
-  'app.publish_index/publish_index/index': { page_title: string; data: PagedList<PublishPost> }
+declare module './routes' {
+  interface Routes {
+    'app.publish_index/publish_index/index': { page_title: string; data: PagedList<PublishPost> }
+  }
 }

@@ -1,41 +1,9 @@
-import type { AddressRoutes } from './addresses'
-import type { AppRoutes } from './app'
-import type { CartRoutes } from './cart'
-import type { CheckoutRoutes } from './checkout'
-import type { ContentRoutes } from './content'
-import type { CouponRoutes } from './coupons'
-import type { GoodsRoutes } from './goods'
-import type { GroupBuyingRoutes } from './group-buying'
-import type { LiveRoutes } from './live'
-import type { OrderRoutes } from './orders'
-import type { PageBuilderRoutes } from './page-builder'
-import type { PaymentRoutes } from './payment'
-import type { PlaceRoutes } from './places'
-import type { PublishRoutes } from './publish'
-import type { SellerRoutes } from './sellers'
-import type { TakeoutRoutes } from './takeout'
-import type { UserRoutes } from './user'
-
-/** Every route of the mall with the `data` that it answers. The app and the sample mall share it. */
-export interface Routes
-  extends
-    AddressRoutes,
-    AppRoutes,
-    CartRoutes,
-    CheckoutRoutes,
-    ContentRoutes,
-    CouponRoutes,
-    GoodsRoutes,
-    GroupBuyingRoutes,
-    LiveRoutes,
-    OrderRoutes,
-    PageBuilderRoutes,
-    PaymentRoutes,
-    PlaceRoutes,
-    PublishRoutes,
-    SellerRoutes,
-    TakeoutRoutes,
-    UserRoutes {}
+/**
+ * Every route of the mall with the `data` that it answers. The app and the sample mall share it. Each file of
+ * this folder adds its own routes with `declare module './routes'`.
+ */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+export interface Routes {}
 
 export type RouteName = keyof Routes
 

@@ -11,7 +11,8 @@ export interface SellerRecord {
   initial_delivery_price: string
 }
 
-/** What the routes of this subject answer, by route. */
-export interface SellerRoutes {
-  'app.seller/seller/data': { data: SellerRecord }
+declare module './routes' {
+  interface Routes {
+    'app.seller/seller/data': { data: SellerRecord }
+  }
 }

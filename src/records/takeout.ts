@@ -27,13 +27,14 @@ export interface TakeoutChannel {
   image: string
 }
 
-/** What the routes of this subject answer, by route. */
-export interface TakeoutRoutes {
-  /** `url` is the page that a channel opens. */
-  'app.to_diy_page/diy_page/takeout_category': { list?: TakeoutChannel[]; url: string }
-  /** `total` counts pages. */
-  'app.to_diy_page/diy_page/store_list': {
-    store_list: TakeoutStore[]
-    data: { current_page: number; total: number }
+declare module './routes' {
+  interface Routes {
+    /** `url` is the page that a channel opens. */
+    'app.to_diy_page/diy_page/takeout_category': { list?: TakeoutChannel[]; url: string }
+    /** `total` counts pages. */
+    'app.to_diy_page/diy_page/store_list': {
+      store_list: TakeoutStore[]
+      data: { current_page: number; total: number }
+    }
   }
 }

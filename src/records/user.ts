@@ -103,43 +103,45 @@ export interface FeedbackRecord {
   reply: string
 }
 
-export interface UserRoutes {
-  'app.util/verify_code/sms': CodeSent
-  'app.util/verify_code/email': CodeSent
-  'app.util/verify_code_auth/sms': CodeSent
+declare module './routes' {
+  interface Routes {
+    'app.util/verify_code/sms': CodeSent
+    'app.util/verify_code/email': CodeSent
+    'app.util/verify_code_auth/sms': CodeSent
 
-  'app.user/user/login': SignedIn
-  'app.user/user/login_for_pwd': SignedIn
-  'app.user/user/register': object
-  'app.user/user/findpwd': object
-  'app.user/user/wx_app_login': SignedIn
-  'app.user/user/alipay_auth_info': { authInfo: string }
-  'app.user/user/alipay_app_login': SignedIn
-  'app.user/user/get_invite_code': { invite_code: string }
-  'app.user/auth/logout': object
+    'app.user/user/login': SignedIn
+    'app.user/user/login_for_pwd': SignedIn
+    'app.user/user/register': object
+    'app.user/user/findpwd': object
+    'app.user/user/wx_app_login': SignedIn
+    'app.user/user/alipay_auth_info': { authInfo: string }
+    'app.user/user/alipay_app_login': SignedIn
+    'app.user/user/get_invite_code': { invite_code: string }
+    'app.user/auth/logout': object
 
-  'app.user/account_manage/get_user': { data: UserInfo }
-  'app.user/account_manage/reset_avatar_email_username': object
-  'app.user/account_manage/reset_sex': object
-  /** The other sign-ins end, so the app gets a new token. */
-  'app.user/account_manage/resetpwd': SignedIn
-  'app.user/account_manage/reset_paypwd': object
-  'app.user/account_manage/check_paypwd': object
-  'app.user/account_manage/verifycode_mobile': object
-  'app.user/account_manage/reset_mobile': object
-  'app.user/account_manage/invite_list': { data: PagedList<InvitedMember> }
+    'app.user/account_manage/get_user': { data: UserInfo }
+    'app.user/account_manage/reset_avatar_email_username': object
+    'app.user/account_manage/reset_sex': object
+    /** The other sign-ins end, so the app gets a new token. */
+    'app.user/account_manage/resetpwd': SignedIn
+    'app.user/account_manage/reset_paypwd': object
+    'app.user/account_manage/check_paypwd': object
+    'app.user/account_manage/verifycode_mobile': object
+    'app.user/account_manage/reset_mobile': object
+    'app.user/account_manage/invite_list': { data: PagedList<InvitedMember> }
 
-  'app.user/invite/invite': { data: InviteSummary }
-  'app.user/invite/shareimage': { img_url: string }
+    'app.user/invite/invite': { data: InviteSummary }
+    'app.user/invite/shareimage': { img_url: string }
 
-  'app.index/index/user_msg_count': { msg_count: number }
-  'app.user/msg/msg_list': { data: SiteMessages }
-  'app.user/msg/update_msg_read': object
+    'app.index/index/user_msg_count': { msg_count: number }
+    'app.user/msg/msg_list': { data: SiteMessages }
+    'app.user/msg/update_msg_read': object
 
-  'app.user/collect/collect_list': { data: { goods: FavouriteGoodsGroup[]; store: FavouriteStore[] } }
-  'app.user/collect/collect_cancel': object
+    'app.user/collect/collect_list': { data: { goods: FavouriteGoodsGroup[]; store: FavouriteStore[] } }
+    'app.user/collect/collect_cancel': object
 
-  'app.user/user_help/user_help_list': { user_help_list: PagedList<FeedbackRecord> }
-  'app.user/user_help/user_help_detail': { user_help_detail: FeedbackRecord }
-  'app.user/user_help/user_help_submit': object
+    'app.user/user_help/user_help_list': { user_help_list: PagedList<FeedbackRecord> }
+    'app.user/user_help/user_help_detail': { user_help_detail: FeedbackRecord }
+    'app.user/user_help/user_help_submit': object
+  }
 }

@@ -1,27 +1,11 @@
 import { reactive, shallowReactive } from 'vue'
-import type account from './zh/account'
-import type cart from './zh/cart'
-import type common from './zh/common'
-import type diy_page from './zh/diy_page'
-import type goods from './zh/goods'
-import type index from './zh/index'
-import type orderpay from './zh/orderpay'
-import type shop from './zh/shop'
-import type user_order from './zh/user_order'
-import type { Translated } from './translated'
 
-/** All sections, with their Chinese file as the measure. */
-export interface Texts {
-  account: Translated<typeof account>
-  cart: Translated<typeof cart>
-  common: Translated<typeof common>
-  diy_page: Translated<typeof diy_page>
-  goods: Translated<typeof goods>
-  index: Translated<typeof index>
-  orderpay: Translated<typeof orderpay>
-  shop: Translated<typeof shop>
-  user_order: Translated<typeof user_order>
-}
+/**
+ * All sections. Each English file, which has the type of its Chinese one, adds its section with
+ * `declare module '@/texts'`: a section cannot be used until it exists in both languages.
+ */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+export interface Texts {}
 
 export type Locale = 'zh' | 'en'
 export type Section = keyof Texts

@@ -368,3 +368,9 @@ const en: Translated<typeof zh> = {
 }
 
 export default en
+
+declare module '@/texts' {
+  interface Texts {
+    account: typeof en
+  }
+}

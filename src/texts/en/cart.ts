@@ -27,3 +27,9 @@ const en: Translated<typeof zh> = {
 }
 
 export default en
+
+declare module '@/texts' {
+  interface Texts {
+    cart: typeof en
+  }
+}

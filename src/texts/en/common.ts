@@ -393,3 +393,9 @@ const en: Translated<typeof zh> = {
 }
 
 export default en
+
+declare module '@/texts' {
+  interface Texts {
+    common: typeof en
+  }
+}

@@ -31,3 +31,9 @@ const en: Translated<typeof zh> = {
 }
 
 export default en
+
+declare module '@/texts' {
+  interface Texts {
+    diy_page: typeof en
+  }
+}

@@ -93,3 +93,9 @@ const en: Translated<typeof zh> = {
 }
 
 export default en
+
+declare module '@/texts' {
+  interface Texts {
+    goods: typeof en
+  }
+}

@@ -11,3 +11,9 @@ const en: Translated<typeof zh> = {
 }
 
 export default en
+
+declare module '@/texts' {
+  interface Texts {
+    index: typeof en
+  }
+}

@@ -23,3 +23,9 @@ const en: Translated<typeof zh> = {
 }
 
 export default en
+
+declare module '@/texts' {
+  interface Texts {
+    invite: typeof en
+  }
+}

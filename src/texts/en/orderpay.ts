@@ -75,3 +75,9 @@ const en: Translated<typeof zh> = {
 }
 
 export default en
+
+declare module '@/texts' {
+  interface Texts {
+    orderpay: typeof en
+  }
+}

@@ -12,3 +12,9 @@ const en: Translated<typeof zh> = {
 }
 
 export default en
+
+declare module '@/texts' {
+  interface Texts {
+    shop: typeof en
+  }
+}

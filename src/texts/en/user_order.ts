@@ -169,3 +169,9 @@ const en: Translated<typeof zh> = {
 }
 
 export default en
+
+declare module '@/texts' {
+  interface Texts {
+    user_order: typeof en
+  }
+}

@@ -21,7 +21,17 @@ export default defineConfig({
         // All are named, since one that is found late makes the server start its pages anew.
         optimizeDeps: {
           noDiscovery: true,
-          include: ['vue', 'hono', 'hono/cors', 'js-md5', 'dompurify', 'jsqr', 'leaflet', '@vant/area-data'],
+          include: [
+            'vue',
+            'hono',
+            'hono/cors',
+            'js-md5',
+            'dompurify',
+            'jsqr',
+            'uqr',
+            'leaflet',
+            '@vant/area-data',
+          ],
         },
         test: {
           name: 'app',

@@ -5,9 +5,12 @@ import { readForm, type Form } from './core/form'
 import { Mall, readJson } from './core/mall'
 import { registerSubjects, type Subjects } from './subjects'
 
-/** What the mall needs from where it runs: drawings that its pictures are made of. */
+/** File access, which differs between Node.js and a browser. */
 export interface Surroundings {
+  /** The drawing of an emoji, by its code points. */
   drawing(name: string): Promise<Uint8Array>
+  /** A film of `mall/media/`. Without it, films answer 404. */
+  film?(name: string): Promise<Uint8Array>
 }
 
 export interface MallApp {
@@ -16,7 +19,7 @@ export interface MallApp {
   fetch(request: Request): Promise<Response>
 }
 
-/** A fresh sample mall. It speaks plain `Request` and `Response`, so it runs in Node.js and in a browser. */
+/** A fresh sample mall. It uses only `Request` and `Response`, so it runs in Node.js and in a browser. */
 export function createMall(surroundings: Surroundings): MallApp {
   const mall = new Mall()
   const web = new Hono()

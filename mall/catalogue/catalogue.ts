@@ -32,7 +32,7 @@ export interface SpecGroupData {
 }
 
 export interface Review {
-  /** Absent for who wrote without a name. */
+  /** Absent for an anonymous review. */
   user?: { name: Words; avatar: string }
   /** 1 to 5 stars. */
   score: number
@@ -88,7 +88,7 @@ export interface Category {
   id: number
   /** 0 for a top category. */
   parentId: number
-  /** What it is shown under, together with others of its parent. */
+  /** The heading that groups it with other sub-categories. */
   group?: Words
   name: Words
   /** A picture for each language. */

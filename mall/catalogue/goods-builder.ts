@@ -146,7 +146,7 @@ function reviews(
     const person = people[(id + i) % people.length]!
     const names = skus[(i * 5) % skus.length]!.names
     return {
-      // Every ninth wrote without a name.
+      // Every ninth review is anonymous.
       user: i % 9 === 8 ? undefined : { name: person.name, avatar: facePicture(person.face, i % 6) },
       score: i === 0 && first ? 5 : score,
       at: now - (i * 2.3 + 1) * DAY,

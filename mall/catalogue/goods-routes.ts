@@ -182,7 +182,7 @@ export function categoryRoutes(mall: Mall, catalogue: Catalogue): void {
   })
 }
 
-/** What goods pages ask besides the goods. */
+/** Routes that goods pages need besides the goods. */
 export function shopRoutes(mall: Mall, web: Hono, catalogue: Catalogue, vouchers: Vouchers): void {
   mall.on('app.system/system/get_system_config', (call) => {
     const asked = call.list('key').filter((key) => Object.hasOwn(settings, key))

@@ -4,12 +4,12 @@ import { leastPrice, stockOf } from './goods-records'
 import { cents } from '../core/money'
 
 export interface Search {
-  /** The modules whose goods are looked through. */
+  /** The modules whose goods are searched. */
   sources: Source[]
   /** Words that the name or the category's name holds, in either language. */
   words?: string
   types?: string[]
-  /** A top category stands for those below it. */
+  /** A top category includes its sub-categories. */
   categoryIds?: number[]
   brandIds?: number[]
   sellerId?: number
@@ -48,7 +48,7 @@ export function searchGoods(catalogue: Catalogue, search: Search): Article[] {
   return found.sort(orders[search.order ?? 0] ?? orders[0])
 }
 
-/** Puts the goods of all sellers among each other, always in the same way. */
+/** A fixed shuffle, so that the sellers' goods are mixed. */
 const mixed = (article: Article): number => (article.id * 7919) % 101
 
 function textOf(catalogue: Catalogue, article: Article): string {
@@ -57,7 +57,7 @@ function textOf(catalogue: Catalogue, article: Article): string {
   return words.join('\n').toLowerCase()
 }
 
-/** Numbers above 0 of a list field. */
+/** The positive numbers in a list field. */
 export const ids = (call: Call, name: string): number[] =>
   call
     .list(name)

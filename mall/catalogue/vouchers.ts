@@ -51,7 +51,7 @@ export class Vouchers {
     return offer.ends > 0 && offer.ends < this.mall.now()
   }
 
-  /** What the user holds, claimed last first. */
+  /** The user's holdings, newest first. */
   heldBy(userId: number, kind: Offer['kind'] = 'voucher'): Holding[] {
     return [...this.holdings.values()].filter((h) => h.userId === userId && h.offer.kind === kind).reverse()
   }
@@ -74,7 +74,7 @@ export class Vouchers {
     return this.give(userId, offer)
   }
 
-  /** Gives a user an offer without taking it out of those on offer. */
+  /** Gives a user an offer without reducing its quantity. */
   give(userId: number, offer: Offer): Holding {
     const id = this.mall.nextId()
     const holding: Holding = { id, sn: `V${id}`, userId, offer, state: 'unused' }

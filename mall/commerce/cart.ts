@@ -27,7 +27,7 @@ const typeNames: Record<GoodsType, Words> = {
   service: { zh: '服务商品', en: 'Services' },
 }
 
-/** What people have put aside to buy later. Line ids are unique over all carts. */
+/** All carts. Line ids are unique over all of them. */
 export class Carts {
   private lines = new Map<number, KeptLine>()
 
@@ -36,7 +36,7 @@ export class Carts {
     private catalogue: Catalogue,
   ) {}
 
-  /** The last one added first. */
+  /** Newest first. */
   of(owner: CartOwner, cart: string): KeptLine[] {
     return [...this.lines.values()].filter((line) => line.owner === owner && line.cart === cart).reverse()
   }
@@ -82,7 +82,7 @@ export class Carts {
   }
 }
 
-/** Requests name the cart in three ways. */
+/** The cart that a request means; three different fields can name it. */
 function cartName(call: Call): string {
   return call.text('type') || call.text('cart_from') || call.text('cart_form') || 'cart'
 }

@@ -26,9 +26,9 @@ import { picture } from '../core/wire'
 interface Chosen {
   module: OrderModule
   lines: { id?: number; articleId: number; spec: string; num: number }[]
-  /** What the module keeps with them. */
+  /** The module's own data for these lines; see `beforeBuy`. */
   kept: Record<string, unknown>
-  /** Set once they are ordered: a request that comes again gets the same answer. */
+  /** Set once the lines are ordered: a repeated request gets the same reply. */
   reply?: CreateReply
 }
 
@@ -44,10 +44,10 @@ const flag = (is: unknown) => (is ? 1 : 0)
 /** Takeout stores have vouchers of their own. */
 const isTakeout = (module: OrderModule) => module.name === 'takeout'
 
-/** The lines that people are about to buy, what they cost, and the orders that come of them. */
+/** Checkouts in progress: their lines, their prices and the orders made from them. */
 export class Checkout {
   private chosen = new Map<string, Chosen>()
-  /** The last one that each user looked at: some requests do not say which they mean. */
+  /** Each user's latest checkout, for requests that do not name one. */
   private current = new Map<number, Chosen>()
   private counted = new Map<number, number>()
   private repeats = new Map<string, CreateReply>()
@@ -98,7 +98,7 @@ export class Checkout {
         seller_id: sellerId,
         seller_name: sellerName(call, this.catalogue, sellerId),
         has_store: flag(stores.length),
-        has_self_pickup: flag(pickup.length && own.some((line) => line.isSent)),
+        has_self_pickup: flag(pickup.length && own.some((line) => line.isPhysical)),
         is_self_pickup: 0,
         ...(pickup[0] ? { default_store: storeRecord(call, pickup[0]) } : {}),
         ...this.choice(call, this.vouchersFor(call, chosen, { sellerId }), proposed),
@@ -149,7 +149,7 @@ export class Checkout {
     }
   }
 
-  /** The amount that red packets are chosen for: as last counted, not as the app sends it. */
+  /** The total that red packets apply to: the last one counted here, never an amount from the app. */
   countedFor(userId: number): number {
     return this.counted.get(userId) ?? 0
   }
@@ -168,7 +168,7 @@ export class Checkout {
     return this.vouchersFor(call, chosen, place)
   }
 
-  /** Makes one order for each seller. However often the request comes, the lines are ordered once. */
+  /** Creates one order for each seller. A repeated request does not order the lines again. */
   create(call: Call, module: OrderModule): CreateReply {
     const form = call.text('form_id') && `${call.user}/${module.name}/${call.text('form_id')}`
     const chosen = this.chosen.get(`${call.user}/${this.linesOf(module).checkoutAs}`)
@@ -215,7 +215,7 @@ export class Checkout {
         sellerId,
         type: types.includes('goods') ? 'goods' : types[0]!,
         amounts,
-        address: store || !own.some(({ line }) => line.isSent) ? undefined : address,
+        address: store || !own.some(({ line }) => line.isPhysical) ? undefined : address,
         storeId: store ?? 0,
         memo: String(memos[sellerId] ?? '').slice(0, 200),
         email,
@@ -255,7 +255,7 @@ export class Checkout {
     return module.linesOf ? this.modules.get(module.linesOf) : module
   }
 
-  /** The lines that a checkout under this name shows, as the module that orders them sees them. */
+  /** The chosen lines of a checkout name, with the module that orders them. */
   private open(call: Call, name: string): Chosen {
     const module = this.modules.borrower(name)
     const found = this.chosen.get(
@@ -288,7 +288,7 @@ export class Checkout {
         price: isMemberPrice ? sku.vipPrice : offer,
         score: sku.score ?? 0,
         isMemberPrice,
-        isSent: article.type === 'goods',
+        isPhysical: article.type === 'goods',
       }
     })
   }
@@ -348,7 +348,7 @@ export class Checkout {
       const held = own.find((one) => one.sn === name && one.offer.takeout === isTakeout(module))
       if (!held) return []
       const { articleIds, amount, limit, sellerId } = held.offer
-      // One that cannot be used, or not twice, is answered with 0, so that the app drops it.
+      // An unusable or repeated voucher is answered with 0, so that the app drops it.
       const isOpen = this.coupons.vouchers.isUsable(held) && !seen.has(held)
       seen.add(held)
       const priced: PricedVoucher = { sn, articleIds, amount, limit: isOpen ? limit : Infinity }
@@ -368,7 +368,7 @@ export class Checkout {
   }
 
   private address(call: Call, lines: Line[], pickup: Map<number, number>) {
-    if (!lines.some((line) => line.isSent && !pickup.has(line.sellerId))) return undefined
+    if (!lines.some((line) => line.isPhysical && !pickup.has(line.sellerId))) return undefined
     const address = this.addresses.get(call.user, Number(call.record('user_consignee').id))
     if (!address) refuse('请选择收货地址', 'Please choose an address')
     const limit = this.addresses.limit(address, call)
@@ -398,13 +398,13 @@ export class Checkout {
       if (offer.limit > covered.total || (offer.sellerId && offer.sellerId !== first.sellerId)) return false
       return 'sellerId' in place ? offer.articleIds.length === 0 : offer.articleIds.includes(place.articleId)
     })
-    // What is good everywhere gets a name for each seller, so that the choice tells where it goes.
+    // A voucher for all sellers gets one `sn` for each seller, so that the choice names the seller.
     return usable.map((held) =>
       held.offer.sellerId ? held : { ...held, sn: `${held.sn}@${first.sellerId}` },
     )
   }
 
-  /** Each holding is proposed in one place only. */
+  /** Each held voucher is preselected in one place only. */
   private choice(call: Call, held: Holding[], proposed: Set<number>) {
     const list = held.map((one) => usableVoucher(call, one))
     const first = held.find((one) => !proposed.has(one.id))
@@ -439,7 +439,7 @@ export class Checkout {
   }
 }
 
-/** An address as an order keeps it: later changes do not touch it. */
+/** A copy of an address for an order, unaffected by later edits. */
 export function recipient({ name, mobile, regionId, cityId, street }: Address): Order['address'] {
   return { name, mobile, text: areaOf(regionId || cityId) + street }
 }

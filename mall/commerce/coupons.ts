@@ -21,7 +21,7 @@ export const RED_PACKET_TIERS = [
 
 const THIRTY_DAYS = 30 * 24 * 3_600_000
 
-/** What takes money off an order: held vouchers and red packets, and gift cards. */
+/** Discounts on orders: held vouchers, red packets and gift cards. */
 export class Coupons {
   private cards = new Map<string, GiftCard>()
 

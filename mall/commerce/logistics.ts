@@ -50,7 +50,7 @@ export class Logistics {
     }
   }
 
-  /** The stations reached so far, the first one first. */
+  /** The stations reached so far, oldest first. */
   trace(parcel: Parcel): { at: number; title: Words; text: Words }[] {
     const until = parcel.receivedAt || this.mall.now()
     const reached = stations

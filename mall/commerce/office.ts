@@ -8,7 +8,7 @@ import { timeText } from '../core/wire'
 
 const SHOWN = 50
 
-/** Buttons for what the seller can do; where the shopper is next, a note says so. */
+/** Buttons for what the seller can do, or a note when it is the shopper's turn. */
 function steps(order: Order) {
   const act = (name: string, label: string, weight?: 'quiet') => button(name, label, { id: order.id }, weight)
   const note = (text: string) => html`<small>${text}</small>`

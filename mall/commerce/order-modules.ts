@@ -21,7 +21,7 @@ export interface OrderModule {
   checkoutAs: string
   /** What the cashier sends as `module`. */
   payAs: string
-  /** It has no way to choose lines of its own but orders those chosen in this module. */
+  /** Orders the lines chosen in the named module, having no cart or "buy now" of its own. */
   linesOf?: string
   /** What cart requests send as `type` for its own cart. */
   cartType?: string
@@ -48,17 +48,17 @@ export interface OrderModule {
   /** Who chooses the red packet: the shopper, or the mall the best one. */
   redPacket: 'shopper' | 'mall' | 'none'
   payMinutes: number
-  /** Cents for sending goods worth so much; the mall's usual freight when absent. */
+  /** Freight in cents for goods of that value; the mall's usual freight when absent. */
   freight?: (goods: number, sellerId: number) => number
 
-  /** May refuse lines before they are chosen; what it returns stays with them. */
+  /** May refuse a line before it is chosen; the result is passed to later hooks as `kept`. */
   beforeBuy?(call: Call, line: ChosenLine): Record<string, unknown>
   /** Changes what the order confirmation shows. */
   checkoutCart?(cart: CheckoutCart, call: Call, kept: Record<string, unknown>): CheckoutCart
   /** May refuse an order before anything is taken for it. */
   beforeCreate?(call: Call, lines: ChosenLine[], kept: Record<string, unknown>): void
   created?(order: Order, call: Call, kept: Record<string, unknown>): void
-  /** Tells the state of a paid order when it is not the usual one. */
+  /** The state of a paid order, when it is not the usual one. */
   paid?(order: Order): OrderState | undefined
   /** The order was cancelled or refunded. */
   closed?(order: Order): void

@@ -60,7 +60,7 @@ const toCollect: { name: Words; tip: Words } = {
   tip: { zh: '请到自提门店出示提货码', en: 'Show your code at the store to collect it' },
 }
 
-/** How the app names the order's state, and what it tells the shopper then. */
+/** The name of the order's state and the hint shown with it. */
 export function wordsFor(order: Order): { name: Words; tip: Words } {
   if (order.state !== 'to receive') return stateWords[order.state]
   if (order.type === 'service') return toUse
@@ -76,7 +76,7 @@ export function timeLeft(ms: number): TimeLeft {
 
 /** Orders as the app sees them. */
 export class OrderRecords {
-  /** Other subjects add what can be done with an order besides the usual. */
+  /** Modules add their own operations on orders here. */
   readonly moreOperations: ((order: Order, call: Call) => OrderOperation[])[] = []
 
   constructor(

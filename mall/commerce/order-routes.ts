@@ -11,23 +11,22 @@ import { paged } from '../core/wire'
 const types = ['goods', 'virtual', 'service'] as const
 
 const PER_PAGE = 10
-const MOST_NOTES = 500
+const MOST_SNAPSHOTS = 500
 
 /**
- * Lists that keep still while one pages through them. Page 1 takes note of what the list holds; the pages after
- * it go on in that note, less what is gone by then, so that orders which come or go meanwhile neither repeat a
- * row nor hide one.
+ * Keeps paging stable: page 1 takes a snapshot of the ids and later pages continue in it, without the orders
+ * that have gone since. New or removed orders then neither repeat a row nor hide one.
  */
-class StillLists {
-  private notes = new Map<string, number[]>()
+class ListSnapshots {
+  private snapshots = new Map<string, number[]>()
 
   ids(name: string, page: number, now: number[]): number[] {
-    const known = page > 1 ? this.notes.get(name) : undefined
+    const known = page > 1 ? this.snapshots.get(name) : undefined
     const left = new Set(now)
     const ids = known?.filter((id, i) => i < (page - 1) * PER_PAGE || left.has(id)) ?? now
-    this.notes.delete(name)
-    this.notes.set(name, ids)
-    if (this.notes.size > MOST_NOTES) this.notes.delete(this.notes.keys().next().value!)
+    this.snapshots.delete(name)
+    this.snapshots.set(name, ids)
+    if (this.snapshots.size > MOST_SNAPSHOTS) this.snapshots.delete(this.snapshots.keys().next().value!)
     return ids
   }
 }
@@ -39,7 +38,7 @@ export function orderListRoutes(
   orders: Orders,
   records: OrderRecords,
 ): (m: OrderModule) => void {
-  const still = new StillLists()
+  const still = new ListSnapshots()
 
   function list(call: Call, module: OrderModule): OrderList {
     const tab = call.text('type') || '0'
@@ -104,7 +103,7 @@ export function orderHandleRoutes(
     const parcel = order.parcels.find(
       (p) => p.id === parcelId || p.lineIds.some((id) => lineIds.includes(id)),
     )
-    // What is collected or used at a store is confirmed there.
+    // Pickups and vouchers are confirmed at the store, not in the app.
     if (order.parcels.length === 0) refuse('商品尚未发出', 'Nothing has been sent yet')
     orders.receive(order, parcel)
     call.tell('收货成功', 'Receipt confirmed')

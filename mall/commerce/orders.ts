@@ -20,9 +20,9 @@ export interface BoughtLine {
   num: number
   price: number
   score: number
-  /** What others pay, when the shopper paid the member price. */
+  /** The regular price, when the shopper paid the member price. */
   fullPrice: number
-  /** What was paid for it after everything taken off, without freight: the most to give back. */
+  /** The amount paid after discounts, without freight: the most that can be refunded. */
   paid: number
   voucher: number
   giftCards: string[]
@@ -41,7 +41,7 @@ export interface Order {
   sellerId: number
   type: Article['type']
   state: OrderState
-  /** Where it goes on when a refund is refused. */
+  /** The state to return to when a refund is refused. */
   stateBefore?: OrderState
   lines: BoughtLine[]
   amounts: Pick<
@@ -54,7 +54,7 @@ export interface Order {
   paidAt: number
   noticeId: number
   address?: { name: string; mobile: string; text: string }
-  /** Where the shopper collects it. */
+  /** The pickup store. */
   storeId: number
   memo: string
   /** "" until an invoice is asked for. */
@@ -93,7 +93,7 @@ export class Orders {
     return this.all.get(id) ?? refuse('订单不存在', 'This order does not exist')
   }
 
-  /** An order of that user; strangers learn nothing. */
+  /** An order of that user; another user's order is refused like a missing one. */
   own(userId: number, id: number): Order {
     const order = this.all.get(id)
     return order?.userId === userId ? order : refuse('订单不存在', 'This order does not exist')
@@ -107,7 +107,7 @@ export class Orders {
     return order.state === 'unpaid' && order.payBefore > this.mall.now()
   }
 
-  /** Takes what the order needs. Everything must have been checked before: nothing here may refuse halfway. */
+  /** Takes stock, coupons and points for the order. Validate first: nothing here may refuse halfway. */
   add({ lines, holdings, ...order }: NewOrder): Order {
     const now = this.mall.now()
     const module = this.modules.get(order.module)
@@ -180,7 +180,7 @@ export class Orders {
     for (const order of this.unpaid) if (order.payBefore <= this.mall.now()) this.cancel(order)
   }
 
-  /** Sends goods: all that was not sent yet, in one parcel, unless lines are named. */
+  /** Ships the given lines, or all unshipped ones, in one parcel. */
   ship(order: Order, lineIds?: number[]): Parcel {
     if (order.state !== 'to ship') refuse('订单当前不能发货', 'This order cannot be shipped now')
     const left = this.unsent(order)
@@ -197,7 +197,7 @@ export class Orders {
     return order.lines.filter((line) => !line.refunded && !sent.has(line.id)).map((line) => line.id)
   }
 
-  /** The shopper has one parcel, or all there is. */
+  /** Marks one parcel, or all of them, as received. */
   receive(order: Order, parcel?: Parcel): void {
     if (parcel ? parcel.receivedAt > 0 : order.state !== 'to receive') {
       refuse('订单当前不能确认收货', 'There is nothing to confirm')
@@ -220,7 +220,7 @@ export class Orders {
     if (order.lines.every((l) => l.reviewed || l.refunded)) order.state = 'done'
   }
 
-  /** Pays back lines, or the whole order, to the shopper's balance. */
+  /** Refunds lines, or the whole order, to the shopper's balance. */
   refund(order: Order, lineIds = order.lines.map((line) => line.id)): number {
     const lines = order.lines.filter((line) => lineIds.includes(line.id) && !line.refunded)
     if (!order.paidAt || lines.length === 0) refuse('订单当前不能退款', 'There is nothing to refund')
@@ -238,7 +238,7 @@ export class Orders {
     return amount
   }
 
-  /** The shopper wants the whole order refunded; `refund` agrees, `refuseRefund` goes on as before. */
+  /** Requests a refund of the whole order; `refund` grants it, `refuseRefund` restores the state. */
   askRefund(order: Order): void {
     if (!order.paidAt || order.state === 'refunding' || order.state === 'refunded') {
       refuse('订单当前不能退款', 'There is nothing to refund')

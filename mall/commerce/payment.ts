@@ -20,13 +20,13 @@ export interface Bill {
 /** A kind of bills. A module that sells something in its own way adds one with `payments.add`. */
 export interface BillKind {
   find(id: number): Bill | undefined
-  /** The money is there. */
+  /** Called when the bill has been paid. */
   paid(id: number, noticeId: number): void
   /** What the result page offers next. */
   result(ids: number[], call: Call): Pick<PaymentDone, 'operations' | 'notice_module' | 'order_info'>
 }
 
-/** Money that pays at once: the user's balance, or what a seller holds for them. */
+/** Funds that pay at once: the user's balance, or their balance at a seller. */
 export interface Purse {
   name: Words
   icon: string
@@ -36,12 +36,12 @@ export interface Purse {
 
 export interface Notice {
   id: number
-  /** Names the payment at its provider. */
+  /** The payment's id at its provider. */
   sn: string
   userId: number
   bills: { id: number; amount: number }[]
   state: 'waiting' | 'paid' | 'failed'
-  /** Why the money went back. */
+  /** Why the payment was refunded. */
   words?: Words
 }
 
@@ -83,7 +83,7 @@ export class Payments {
     const bills = [...new Set(ids)].map((id) => this.kindOf(id).find(id)!)
     if (bills.some((bill) => bill.userId !== userId)) refuse('订单不存在', 'This order does not exist')
     const settled = bills.find((bill) => !bill.isOpen)
-    // The receipt of one must not pass for that of the others.
+    // The receipt for one bill must not count for the others.
     if (settled && bills.some((bill) => bill.isOpen)) {
       refuse(
         '部分订单已支付或已关闭，其余订单请在订单列表中支付',
@@ -117,7 +117,7 @@ export class Payments {
     return notice
   }
 
-  /** The money has come. What was closed or paid meanwhile goes back to the user's balance. */
+  /** Completes a payment. Bills closed or paid in the meantime are refunded to the user's balance. */
   paid(notice: Notice): void {
     if (notice.state === 'paid') return
     notice.state = 'paid'
@@ -134,14 +134,14 @@ export class Payments {
     if (late.length === notice.bills.length) notice.state = 'failed'
   }
 
-  /** Takes bills as paid without asking for money, such as those over 0 yuan. */
+  /** Marks bills as paid without a payment, such as those of 0 yuan. */
   accept(userId: number, ids: number[]): Notice {
     const notice = this.open(userId, this.bills(userId, ids))
     this.paid(notice)
     return notice
   }
 
-  /** What the provider tells about the payment that it knows by `sn`. */
+  /** Handles the provider's result for the payment `sn`. */
   settle(sn: string, result: 'ok' | 'cancel' | 'fail'): void {
     const notice =
       [...this.notices.values()].find((n) => n.sn === sn) ?? refuse('付款单不存在', 'No such payment')

@@ -7,15 +7,15 @@ export interface PricedLine {
   spec: string
   num: number
   price: number
-  /** Points for each, besides `price`. */
+  /** Points for each unit, besides `price`. */
   score: number
-  /** It is sent, so that freight is due. */
-  isSent: boolean
+  /** Physical goods need a delivery address and cost freight. */
+  isPhysical: boolean
 }
 
 export interface PricedVoucher {
   sn: string
-  /** Goods vouchers name the goods; the others are good for all that the seller sells. */
+  /** Set for a voucher of certain goods; otherwise it covers all of the seller's goods. */
   articleIds: number[]
   /** Absent = any seller. */
   sellerId?: number
@@ -26,17 +26,17 @@ export interface PricedVoucher {
 export interface Pricing<L extends PricedLine = PricedLine> {
   lines: L[]
   vouchers: PricedVoucher[]
-  /** Each pays for one unit. */
+  /** Each gift card pays for one unit. */
   giftCards: { sn: string; articleId: number; spec: string }[]
-  /** Sellers whose goods are collected. */
+  /** Sellers whose goods the shopper picks up. */
   pickup: Set<number>
-  /** The points that the shopper has, and whether they shall pay. */
+  /** The shopper's points, and whether to pay with them. */
   points: { own: number; use: boolean }
   redPacket?: { limit: number; amount: number }
   freight?: (goods: number, sellerId: number) => number
 }
 
-/** A line with what was taken off it alone. */
+/** A line with its own discounts. */
 export interface LineTotal<L> {
   line: L
   giftCards: string[]
@@ -68,7 +68,7 @@ export interface VoucherEffect {
 export interface Totals<L = PricedLine> {
   sellers: SellerTotal<L>[]
   vouchers: VoucherEffect[]
-  /** What points could pay, whether or not they do. */
+  /** The amount that points could pay, whether or not they are used. */
   pointsOffer: number
   beforeRedPacket: number
   total: number
@@ -107,7 +107,7 @@ export function price<L extends PricedLine>(order: Pricing<L>): Totals<L> {
   })
 
   const taken = new Set<string>()
-  // Vouchers of goods first: those of the seller take off what is left.
+  // Goods vouchers come first; the seller's vouchers apply to the remainder.
   const vouchers = [...order.vouchers].sort((a, b) => b.articleIds.length - a.articleIds.length)
   const effects = vouchers.flatMap((voucher): VoucherEffect[] => {
     const type = voucher.articleIds.length > 0 ? 'goods' : 'seller'
@@ -149,8 +149,8 @@ export function price<L extends PricedLine>(order: Pricing<L>): Totals<L> {
   const totals = sellers.map(({ sellerId, own, ...seller }, i): SellerTotal<L> => {
     const lines = own.map((row) => row.line)
     const goods = sum(lines.map((line) => line.price * line.num))
-    const isSent = !order.pickup.has(sellerId) && lines.some((line) => line.isSent)
-    const freight = isSent ? (order.freight ?? usualFreight)(goods, sellerId) : 0
+    const isShipped = !order.pickup.has(sellerId) && lines.some((line) => line.isPhysical)
+    const freight = isShipped ? (order.freight ?? usualFreight)(goods, sellerId) : 0
     return {
       sellerId,
       lines: own.map(({ line, giftCards, voucher }) => ({ line, giftCards, voucher })),
@@ -166,7 +166,7 @@ export function price<L extends PricedLine>(order: Pricing<L>): Totals<L> {
   })
   const beforeRedPacket = sum(totals.map((total) => total.total))
   let packet = order.redPacket && beforeRedPacket >= order.redPacket.limit ? order.redPacket.amount : 0
-  // It goes to the largest order as far as it can, so that it comes back whole when that order is cancelled.
+  // Apply the red packet to the largest order first, so that cancelling that order returns it whole.
   for (const total of [...totals].sort((a, b) => b.total - a.total)) {
     total.redPacket = Math.min(packet, total.total)
     total.total -= total.redPacket

@@ -23,9 +23,15 @@ export function placeOrder(
     const article = catalogue.article(id)!
     const sku = article.skus.find((s) => s.stock >= num)!
     return {
-      ...{ article, sku, articleId: id, sellerId: article.sellerId, spec: sku.spec, num, price: sku.price },
+      article,
+      sku,
+      articleId: id,
+      sellerId: article.sellerId,
+      spec: sku.spec,
+      num,
+      price: sku.price,
       score: 0,
-      isSent: article.type === 'goods',
+      isPhysical: article.type === 'goods',
     }
   })
   const points = { own: 0, use: false }
@@ -33,20 +39,26 @@ export function placeOrder(
   const { sellerId, lines: priced, ...amounts } = seller!
   const address = addresses.chosen(userId, 0)
   return orders.add({
-    ...{
-      module: 'shop',
-      userId,
-      sellerId,
-      type: lines[0]!.article.type,
-      amounts,
-      storeId: 0,
-      memo: '',
-      email: '',
-    },
-    ...(address && lines[0]!.isSent ? { address: recipient(address) } : {}),
+    module: 'shop',
+    userId,
+    sellerId,
+    type: lines[0]!.article.type,
+    amounts,
+    storeId: 0,
+    memo: '',
+    email: '',
+    ...(address && lines[0]!.isPhysical ? { address: recipient(address) } : {}),
     lines: priced.map(({ line, giftCards, voucher }) => ({
-      ...{ article: line.article, spec: line.spec, specName: specName(line.sku), image: line.sku.image, num },
-      ...{ price: line.price, fullPrice: line.price, score: 0, giftCards, voucher },
+      article: line.article,
+      spec: line.spec,
+      specName: specName(line.sku),
+      image: line.sku.image,
+      num,
+      price: line.price,
+      fullPrice: line.price,
+      score: 0,
+      giftCards,
+      voucher,
     })),
     holdings: [],
   })
@@ -110,17 +122,15 @@ export function addOrders(userId: number, all: Others): void {
     [sellerId, zh, en, street, streetEn, lat, lng, thing, opens, closes],
   ] of hangzhou.entries()) {
     stores.add({
-      ...{
-        id: 501 + i,
-        sellerId,
-        lat,
-        lng,
-        thing,
-        opens,
-        closes,
-        pickup: true,
-        phone: `0571-8800-2${500 + i}`,
-      },
+      id: 501 + i,
+      sellerId,
+      lat,
+      lng,
+      thing,
+      opens,
+      closes,
+      pickup: true,
+      phone: `0571-8800-2${500 + i}`,
       name: { zh, en },
       address: { zh: `浙江省杭州市${street}`, en: `${streetEn}, Hangzhou` },
     })

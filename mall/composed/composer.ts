@@ -66,7 +66,7 @@ export class Composer {
     return picture(this.call, path)
   }
 
-  /** With a key the mall counts what the page holds. */
+  /** `key` names the count shown beside the link. */
   link(fullUrl: string, key = '', params?: Record<string, string>): WidgetLink {
     return { fullUrl, key, ...(params ? { params } : {}) }
   }
@@ -98,9 +98,20 @@ export class Composer {
       { title, list },
       {
         ...look,
-        ...{ xTitleInPadding: 12, yTitleDownInPadding: 0, xOutPadding: 12, yDonwOutPadding: 8 },
-        ...{ borderRadius: 12, formatTwoNum: perRow, iconSize: 24, iconTextMargin: 6, fontSize: 12 },
-        ...{ yUpInPadding: 4, xInPadding: 4, yDonwInPadding: 8, color: '#444', iconColor: '#222' },
+        xTitleInPadding: 12,
+        yTitleDownInPadding: 0,
+        xOutPadding: 12,
+        yDonwOutPadding: 8,
+        borderRadius: 12,
+        formatTwoNum: perRow,
+        iconSize: 24,
+        iconTextMargin: 6,
+        fontSize: 12,
+        yUpInPadding: 4,
+        xInPadding: 4,
+        yDonwInPadding: 8,
+        color: '#444',
+        iconColor: '#222',
       },
     )
   }

@@ -58,7 +58,7 @@ function offers(write: Composer, module: Source, title: string) {
       line_num: 4,
       imglist: goods.map((article) => ({
         src: write.picture(article.image),
-        // Taller than the picture is: the price has its place below the thing.
+        // Taller than the picture, to leave room for the price below it.
         width: 10,
         height: 13,
         tip: `¥${yuan(leastPrice(article))}`,
@@ -66,11 +66,26 @@ function offers(write: Composer, module: Source, title: string) {
       })),
     },
     {
-      ...{ box_margin_side: 12, box_margin_bottom: 10, insidecolor: '#fff' },
-      ...{ title_size: 17, title_weight: 600, title_padding_top: 12, title_padding_side: 12 },
-      ...{ box_padding_top: 10, box_padding_side: 12, box_padding_bottom: 12, item_word_space: 8 },
-      ...{ border_radius: 8, tip_width: 100, tip_left: 0, tip_bottom: 0, tip_size: 13, tip_weight: 700 },
-      ...{ tip_color: '#f6375b', tip_bgc: 'rgb(255 255 255 / 82%)', tip_lineHeight: 22 },
+      box_margin_side: 12,
+      box_margin_bottom: 10,
+      insidecolor: '#fff',
+      title_size: 17,
+      title_weight: 600,
+      title_padding_top: 12,
+      title_padding_side: 12,
+      box_padding_top: 10,
+      box_padding_side: 12,
+      box_padding_bottom: 12,
+      item_word_space: 8,
+      border_radius: 8,
+      tip_width: 100,
+      tip_left: 0,
+      tip_bottom: 0,
+      tip_size: 13,
+      tip_weight: 700,
+      tip_color: '#f6375b',
+      tip_bgc: 'rgb(255 255 255 / 82%)',
+      tip_lineHeight: 22,
     },
   )
 }
@@ -117,9 +132,20 @@ function places(write: Composer) {
 }
 
 const goodsLook = {
-  ...{ format: '2', innerpadding: 8, x_outerpadding: 12, y_up_outerpadding: 0, y_down_outerpadding: 12 },
-  ...{ insidecolor: '#fff', border_radius: 12, showname: 1, showprice: 1, pricecolor: '#f6375b' },
-  ...{ showsalecount: 1, salecountcolor: '#999', showaddbtn: 1, addbtncolor: '#f6375b' },
+  format: '2',
+  innerpadding: 8,
+  x_outerpadding: 12,
+  y_up_outerpadding: 0,
+  y_down_outerpadding: 12,
+  insidecolor: '#fff',
+  border_radius: 12,
+  showname: 1,
+  showprice: 1,
+  pricecolor: '#f6375b',
+  showsalecount: 1,
+  salecountcolor: '#999',
+  showaddbtn: 1,
+  addbtncolor: '#f6375b',
 }
 
 export const home: ComposedPage = (write) => ({
@@ -132,8 +158,13 @@ export const home: ComposedPage = (write) => ({
         'shopSearchBar',
         {},
         {
-          ...{ showFirst: 1, leftShow: 'city', inputShape: 'round', inputColor: '#fff' },
-          ...{ inputTip: write.say('搜索商品', 'Search goods'), scanShow: 1, messageShow: 1 },
+          showFirst: 1,
+          leftShow: 'city',
+          inputShape: 'round',
+          inputColor: '#fff',
+          inputTip: write.say('搜索商品', 'Search goods'),
+          scanShow: 1,
+          messageShow: 1,
         },
       ),
       banners(write),
@@ -152,8 +183,14 @@ export const home: ComposedPage = (write) => ({
         'shopNoticeBar',
         {},
         {
-          ...{ column: 10, row: 12, insidecolor: '#fff', iconShape: 'fillet', icolor: '#f6375b' },
-          ...{ fcolor: '#444', direction: 'vertical', autoplay: 1 },
+          column: 10,
+          row: 12,
+          insidecolor: '#fff',
+          iconShape: 'fillet',
+          icolor: '#f6375b',
+          fcolor: '#444',
+          direction: 'vertical',
+          autoplay: 1,
         },
       ),
       offers(write, 'seckill', write.say('限时秒杀 · 每天十点', 'Seckill · daily at ten')),

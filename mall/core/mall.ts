@@ -25,7 +25,7 @@ export function refuse(zh: string, en: string, errcode = 1, data: object = {}): 
 
 /** One request, as a handler sees it. */
 export class Call {
-  /** What the reply tells the person; see `tell`. */
+  /** The message of the reply; see `tell`. */
   message = ''
 
   constructor(
@@ -68,7 +68,7 @@ export class Call {
     return Math.max(1, Math.floor(this.number('page', 1)))
   }
 
-  /** A list, however it came: `name[0]=…`, texts joined by "," or a JSON list. */
+  /** A list in any of its forms: `name[0]=…`, texts joined by "," or a JSON list. */
   list(name: string): string[] {
     const value = this.form[name]
     if (Array.isArray(value)) return value.filter((v): v is string => typeof v === 'string')
@@ -106,13 +106,13 @@ interface Session {
 const SESSION_SECONDS = 7 * 24 * 3600
 
 /**
- * The sample mall's heart: routes by name, sessions, the clock and the ids. Each subject keeps its own
- * records in a file of its own and adds its routes with `on`.
+ * Routes by name, sessions, the clock and the ids. Each subject keeps its own records and adds its routes
+ * with `on`.
  */
 export class Mall {
   private handlers = new Map<string, Handler>()
   private tokens = new Map<string, Session>()
-  private chores: (() => void)[] = []
+  private dueTasks: (() => void)[] = []
   private lastId = 1000
   private shift = 0
 
@@ -120,14 +120,14 @@ export class Mall {
     this.handlers.set(route, handler)
   }
 
-  /** Runs before every request, for what is due by the clock: everybody then sees the same state. */
-  beforeEach(chore: () => void): void {
-    this.chores.push(chore)
+  /** Adds a task that runs before every request, such as cancelling overdue orders. */
+  beforeEach(task: () => void): void {
+    this.dueTasks.push(task)
   }
 
-  /** Does what is due by the clock. */
+  /** Runs the tasks of `beforeEach`. */
   catchUp(): void {
-    for (const chore of this.chores) chore()
+    for (const task of this.dueTasks) task()
   }
 
   /** The mall's time in ms; `moveClock` lets deadlines pass without waiting. */

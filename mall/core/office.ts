@@ -25,7 +25,7 @@ export const troubles = {
 
 export type Trouble = keyof typeof troubles
 
-/** The page where one does what shops, couriers and strangers do. Each subject adds its section. */
+/** The page for acting as a seller, a courier or another shopper. Each subject adds its section. */
 export class Office {
   readonly sections: OfficeSection[] = []
   trouble: Trouble = 'none'
@@ -36,8 +36,8 @@ export class Office {
 }
 
 /**
- * A button that runs an action of its section with some fields. What carries their `id` as its own is in sight
- * again afterwards.
+ * A button that posts an action of its section with some fields. Afterwards the page scrolls to the element
+ * whose id is `fields.id`.
  */
 export function button(
   action: string,
@@ -75,10 +75,10 @@ button{min-height:40px;padding:4px 16px;border:1px solid #f6375b;border-radius:2
 .row:target{background:linear-gradient(90deg,#fff3d6,#fff)}
 .said{background:#fff3d6}`
 
-/** Whoever comes back from the app finds what was done there. */
+/** Reload when the tab is shown again, to pick up what was done in the app. */
 const renewal = `<script>document.onvisibilitychange = () => document.hidden || location.reload()</script>`
 
-/** Must come before the routes that trouble is to reach. */
+/** Register first: its middleware makes the routes after it fail on demand. */
 export function officeRoutes(mall: Mall, web: Hono, office: Office): void {
   const page = (said = '') =>
     html`<!doctype html>
@@ -111,7 +111,7 @@ export function officeRoutes(mall: Mall, web: Hono, office: Office): void {
   })
   web.post('/office', async (c) => {
     const from = c.req.header('origin')
-    // The scheme may be that of a server in front.
+    // Ignore the scheme: a proxy may have ended https.
     if (from && !from.endsWith(`//${new URL(c.req.url).host}`)) return c.text('Not from this page', 403)
     const form = readForm(await c.req.text())
     const name = String(form.action)

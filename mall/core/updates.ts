@@ -12,7 +12,7 @@ const kinds = {
 
 type Kind = keyof typeof kinds
 
-/** Newer versions of the app, as far as the office offers one. */
+/** The app update that the office offers, if any. */
 export class Updates {
   offered: Kind = 'none'
 }

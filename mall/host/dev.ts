@@ -1,5 +1,5 @@
 import { createMall } from '../app'
 import { nodeSurroundings } from './start'
 
-/** The mall that stands beside the app while one works on it; a change of its code opens a fresh one. */
+/** The mall of the development server; it restarts when its code changes. */
 export const { fetch } = createMall(nodeSurroundings)

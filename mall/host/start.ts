@@ -7,12 +7,14 @@ import { serve } from '@hono/node-server'
 import { createMall, type Surroundings } from '../app'
 
 const require = createRequire(import.meta.url)
+const root = join(dirname(fileURLToPath(import.meta.url)), '..', '..')
 
 export const nodeSurroundings: Surroundings = {
   drawing: (name) =>
     readFile(
       join(dirname(require.resolve('@lobehub/fluent-emoji-3d/package.json')), 'assets', `${name}.webp`),
     ),
+  film: (name) => readFile(join(root, 'mall', 'media', name)),
 }
 
 const types: Record<string, string> = {
@@ -26,7 +28,7 @@ const types: Record<string, string> = {
   '.webmanifest': 'application/manifest+json',
 }
 
-const built = join(dirname(fileURLToPath(import.meta.url)), '..', '..', 'dist')
+const built = join(root, 'dist')
 
 const packed = new Map<string, Promise<Uint8Array<ArrayBuffer>>>()
 
@@ -58,7 +60,7 @@ async function appFile(path: string): Promise<Response> {
   }
 }
 
-/** Hands a request on to a real mall server. */
+/** Forwards a request to a real mall server. */
 async function forward(request: Request, mallUrl: string): Promise<Response> {
   const { pathname, search } = new URL(request.url)
   const headers = new Headers(request.headers)
@@ -75,7 +77,7 @@ async function forward(request: Request, mallUrl: string): Promise<Response> {
   return new Response(reply.body, { status: reply.status, headers: answer })
 }
 
-/** Serves the built app under `/h5/`, and the mall around it. */
+/** Serves the built app under `/h5/`; all other paths go to the mall. */
 export function serveApp(port: number, mall: (request: Request) => Promise<Response>) {
   return new Promise<{ url: string; close(): void }>((resolve, reject) => {
     const server = serve(
@@ -83,7 +85,7 @@ export function serveApp(port: number, mall: (request: Request) => Promise<Respo
         port,
         fetch: (request) => {
           const { pathname, search } = new URL(request.url)
-          // A relative address holds behind a server that speaks https, too.
+          // A relative redirect also works behind an https proxy.
           if (pathname === '/' || pathname === '/h5')
             return new Response(null, { status: 302, headers: { location: `/h5/${search}` } })
           return pathname.startsWith('/h5/') ? appFile(pathname.slice(3)) : mall(request)

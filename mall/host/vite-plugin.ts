@@ -2,10 +2,10 @@ import { createHash } from 'node:crypto'
 import { getRequestListener } from '@hono/node-server'
 import type { Plugin } from 'vite'
 
-/** What the sample mall answers besides posted routes. */
+/** Paths that the sample mall serves besides its POST routes. */
 const served = /^\/(app|pictures|files|office|play|places|tiles)(\/|\?|$)/
 
-/** Puts the sample mall beside the app while one works on it. */
+/** Serves the sample mall from the development server. */
 export function sampleMall(): Plugin {
   return {
     name: 'sample-mall',
@@ -24,12 +24,12 @@ export function sampleMall(): Plugin {
   }
 }
 
-const sum = (script: string) => `'sha256-${createHash('sha256').update(script).digest('base64')}'`
+const hash = (script: string) => `'sha256-${createHash('sha256').update(script).digest('base64')}'`
 
 const policy = (scripts: string[]) =>
   [
     "default-src 'self'",
-    ["script-src 'self'", ...scripts.map(sum)].join(' '),
+    ["script-src 'self'", ...scripts.map(hash)].join(' '),
     "style-src 'self' 'unsafe-inline'",
     'img-src * data: blob:',
     'media-src * blob:',
@@ -39,7 +39,7 @@ const policy = (scripts: string[]) =>
     "base-uri 'none'",
   ].join('; ')
 
-/** The built page runs no script but the app's own; those within the page are known by their sums. */
+/** Adds a content security policy: only the app's own scripts run, inline ones by their hashes. */
 export function contentPolicy(): Plugin {
   return {
     name: 'content-policy',

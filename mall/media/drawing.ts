@@ -13,12 +13,12 @@ export type Tone = keyof typeof tones
 
 const font = "font-family=\"'PingFang SC','Noto Sans CJK SC','Noto Sans SC',sans-serif\""
 
-/** How the drawing of an emoji is named. */
+/** The file name of an emoji's drawing: its code points. */
 export function codeOf(thing: string): string {
   return [...thing].map((char) => char.codePointAt(0)!.toString(16).padStart(4, '0')).join('-')
 }
 
-/** Draws with the drawings of the surroundings; each is read once. */
+/** Embeds emoji drawings in SVG, and caches them. */
 export class Painter {
   private drawings = new Map<string, Promise<string>>()
 

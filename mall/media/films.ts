@@ -1,12 +1,14 @@
 import type { Hono } from 'hono'
-import { shoeFilm } from './film-data'
+import type { Surroundings } from '../app'
 
+/** A turning shoe, three seconds long. */
 export const SHOE_FILM = '/pictures/film/shoe.webm'
 
-/** Players ask for parts of a film when one moves in it. */
-export function filmRoutes(web: Hono): void {
-  const film = Uint8Array.from(atob(shoeFilm), (char) => char.charCodeAt(0))
-  web.get(SHOE_FILM, (c) => {
+/** Supports range requests, which players send when seeking. */
+export function filmRoutes(web: Hono, surroundings: Surroundings): void {
+  web.get(SHOE_FILM, async (c) => {
+    if (!surroundings.film) return c.notFound()
+    const film = new Uint8Array(await surroundings.film('shoe.webm'))
     const headers = {
       'content-type': 'video/webm',
       'accept-ranges': 'bytes',

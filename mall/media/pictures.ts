@@ -6,17 +6,16 @@ import { qrCode } from './qr'
 import { drawStatic } from './static-pictures'
 
 /*
- * The mall's pictures are drawn when they are asked for: one drawing, named by its emoji, on a pale ground.
- * The functions below give their addresses, as paths of the mall.
+ * Pictures are drawn on request: an emoji on a pale background. The functions below return their paths.
  */
 
 export interface GoodsPicture {
   /** One of six pale grounds, 0 to 5. */
   ground?: number
-  /** How the thing stands: alone, close up, beside `with`, or three in a row. */
+  /** The layout: alone, close up, beside `with`, or three in a row. */
   pose?: 'one' | 'near' | 'pair' | 'row'
   with?: string
-  /** Turns the colours, in degrees: the same thing in another colour. */
+  /** Hue rotation in degrees. */
   turn?: number
 }
 
@@ -54,7 +53,7 @@ export interface Poster {
   price: string
   tip: string
   thing: string
-  /** Drawn as a code that phones read. */
+  /** Drawn as a QR code. */
   link: string
 }
 
@@ -230,16 +229,16 @@ const kinds: Record<string, (paint: Painter, code: string, look: URLSearchParams
   },
 }
 
-const KEPT = 2000
+const CACHE_SIZE = 2000
 
 export function pictureRoutes(web: Hono, surroundings: Surroundings): void {
-  filmRoutes(web)
+  filmRoutes(web, surroundings)
   const paint = new Painter(surroundings)
   const drawn = new Map<string, Promise<string>>()
   const answer = async (key: string, draw: () => Promise<string> | undefined): Promise<Response> => {
     const known = drawn.get(key) ?? draw()
     if (known && !drawn.has(key)) {
-      if (drawn.size >= KEPT) drawn.clear()
+      if (drawn.size >= CACHE_SIZE) drawn.clear()
       drawn.set(key, known)
     }
     const picture = await known?.catch(() => undefined)

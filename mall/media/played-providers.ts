@@ -5,8 +5,8 @@ import type { Outsiders } from '../people/outsiders'
 import type { Provider } from '../people/users'
 
 /*
- * Pages that play what lies outside the mall: sign-in and payment providers and mini-programs. They stand in
- * a frame or window of the app and answer it with a message; see docs/phone.md.
+ * Pages that simulate sign-in providers, payment providers and mini-programs. The app opens them in a frame
+ * or window and they reply with a message; see docs/phone.md.
  */
 
 export type PaymentResult = 'ok' | 'cancel' | 'fail'
@@ -14,7 +14,7 @@ export type PaymentResult = 'ok' | 'cancel' | 'fail'
 /** `missing`: the provider's app is not installed; `none`: the app is left without an answer. */
 type Result = PaymentResult | 'missing' | 'none'
 
-/** Tells the mall how a payment ended, before the app hears of it. */
+/** Reports the result of a payment to the mall, before the app gets it. */
 export type Settle = (order: string, result: PaymentResult) => void | Promise<void>
 
 const providers: Record<string, { name: Words; colour: string }> = {
@@ -37,10 +37,10 @@ interface Page {
   title: Words
   text: Words
   rows?: { words: Words; value: string }[]
-  /** What the app is told, by the name of this page. */
+  /** The message that this page sends to the app. */
   kind: 'sign-in' | 'pay' | 'mini-program'
   choices: Choice[]
-  /** The payment that the mall hears of first. */
+  /** The payment result to report to the mall first. */
   order?: string
 }
 
@@ -76,7 +76,7 @@ for (const button of buttons) button.onclick = async () => {
       return say((await reply?.text()) || failed)
     }
   }
-  // The app's frame takes this page's own origin away; its address still tells it.
+  // The sandboxed frame has no origin of its own, so read it from the address.
   app?.postMessage(message, location.origin)
 }`
 

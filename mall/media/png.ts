@@ -1,4 +1,4 @@
-/** Writes black and white modules as a PNG picture in Base64, `scale` pixels each, with a quiet edge. */
+/** A QR code as a PNG in Base64: `scale` pixels a module, with a border of `edge` modules. */
 export function pngOf(modules: boolean[][], scale = 4, edge = 4): string {
   const size = (modules.length + 2 * edge) * scale
   const rowBytes = Math.ceil(size / 8)
@@ -23,7 +23,7 @@ function uint32(number: number): number[] {
   return [24, 16, 8, 0].map((shift) => (number >>> shift) & 255)
 }
 
-/** The zlib form of bytes left as they are: one block, so at most 65,535 of them. */
+/** Uncompressed zlib data: one block, so at most 65,535 bytes. */
 function stored(bytes: Uint8Array): Uint8Array {
   let a = 1
   let b = 0

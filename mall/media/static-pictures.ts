@@ -2,7 +2,7 @@ import { codeOf, gradient, type Painter, svg, type Tone, tones, words } from './
 
 type Drawing = (paint: Painter) => Promise<string>
 
-/** An empty state: a thing on a quiet cloud. */
+/** An empty state: an emoji on a grey cloud. */
 const empty =
   (thing: string): Drawing =>
   async (paint) =>
@@ -53,7 +53,7 @@ const saying =
       `<defs>${gradient(tones[tone])}</defs><rect width="${width}" height="${height}" fill="url(#tone)"/>${words(text, width / 2, height / 2 + size / 3, size, 'fill="#fff" font-weight="700" text-anchor="middle"')}`,
     )
 
-/** The pale ground that a picture has until it comes. */
+/** The placeholder shown until a picture has loaded. */
 const noPicture =
   (width: number, height: number): Drawing =>
   async () => {

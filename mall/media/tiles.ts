@@ -1,9 +1,9 @@
 /*
- * A map that is nowhere: a calm grid of streets, the same for everyone. All lines are laid in the whole world's
- * square, so that neighbouring tiles and zoom levels fit together.
+ * Tiles of a made-up map: a grid of streets. Lines are placed in world coordinates, so that neighbouring
+ * tiles and zoom levels fit together.
  */
 
-/** Streets of one kind: how many stand side by side in the world, as a power of two, and their width in metres. */
+/** Each kind of street: how many cross the world, as a power of two, and their width in metres. */
 const kinds = [
   { power: 17, metres: 9, colour: '#ffffff', edge: '#e4e1dc' },
   { power: 15, metres: 18, colour: '#ffffff', edge: '#dcd8d1' },
@@ -13,7 +13,7 @@ const kinds = [
 /** Metres of the world's width, at the latitude of Hangzhou. */
 const WORLD = 40_075_000 * 0.864
 
-/** A number from 0 to 1 that stays the same for the same numbers. */
+/** A repeatable pseudo-random number from 0 to 1. */
 function chance(a: number, b: number): number {
   const value = Math.sin(a * 127.1 + b * 311.7) * 43758.5453
   return value - Math.floor(value)

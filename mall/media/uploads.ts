@@ -4,7 +4,7 @@ import { type Mall, randomText } from '../core/mall'
 const MOST_BYTES = 10 * 1024 * 1024
 const KEPT = 300
 
-/** How the files of the pictures begin that all browsers show. */
+/** File signatures of the picture formats that all browsers show. */
 const beginnings: Record<string, RegExp> = {
   'image/png': /^\x89PNG\r\n/,
   'image/jpeg': /^\xff\xd8\xff/,
@@ -17,7 +17,7 @@ function typeOf(bytes: Uint8Array): string | undefined {
   return Object.keys(beginnings).find((type) => beginnings[type]!.test(start))
 }
 
-/** Keeps the pictures that people send, the latest of them, as long as the mall runs. */
+/** Keeps the latest uploaded pictures in memory. */
 export function uploadRoutes(mall: Mall, web: Hono): void {
   const files = new Map<string, { type: string; bytes: Uint8Array<ArrayBuffer> }>()
 
@@ -49,7 +49,7 @@ export function uploadRoutes(mall: Mall, web: Hono): void {
     })
   })
 
-  /** The mall's codes hold the address of a page. */
+  /** The mall's QR codes contain the address of a page. */
   mall.on('app.util/scan_code/check_code', (call) => {
     const text = call.text('url')
     const page = URL.canParse(text) ? new URL(text) : undefined

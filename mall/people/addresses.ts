@@ -36,7 +36,7 @@ const notToHainan: DeliveryLimit = (address) =>
 
 export class Addresses {
   private all = new Map<number, Address>()
-  /** Other subjects add their own, such as the range of a takeout store. */
+  /** Modules add their own, such as the delivery range of a takeout store. */
   readonly limits: DeliveryLimit[] = [notToHainan]
 
   constructor(private mall: Mall) {}
@@ -156,7 +156,7 @@ export function addressRoutes(mall: Mall, addresses: Addresses): void {
     }
     if (!/^\+?[\d\s-]{5,20}$/.test(fields.mobile)) refuse('手机号码不正确', 'The phone number is not valid')
     if (!fitTogether(provinceId, cityId, regionId)) refuse('请选择所在地区', 'Please select area')
-    // The mall's own form does not know takeout's fields: they stay while the address does.
+    // The ordinary form lacks takeout's fields: keep them unless the address changed.
     const kept = call.form.doorplate === undefined && old?.street === fields.street ? old : undefined
     const saved = addresses.save({
       ...fields,

@@ -1,19 +1,19 @@
 import { type Mall, refuse } from '../core/mall'
 
-/** No message leaves the sample mall, so that every code is this one. */
+/** The sample mall sends no messages, so every verification code is this one. */
 export const SAMPLE_CODE = '246810'
 
 const LASTS_MS = 10 * 60_000
 const RESEND_SECONDS = 60
 const TRIES = 5
 
-/** Codes that prove a phone number or an e-mail address: one for each of them and purpose. */
+/** Verification codes, one for each phone number or e-mail address and purpose. */
 export class Codes {
   private sent = new Map<string, { at: number; triesLeft: number }>()
 
   constructor(private mall: Mall) {}
 
-  /** Gives the seconds until the next code may be asked for. */
+  /** Returns the seconds until another code may be requested. */
   send(target: string, purpose: string): number {
     const name = `${purpose}/${target}`
     const now = this.mall.now()

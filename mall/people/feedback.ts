@@ -6,7 +6,7 @@ import { paged, timeText } from '../core/wire'
 
 interface Entry {
   id: number
-  /** 0 for who was not signed in. */
+  /** 0 for a guest. */
   userId: number
   title: string
   memo: string

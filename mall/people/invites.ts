@@ -63,7 +63,7 @@ export function inviteRoutes(mall: Mall, web: Hono, users: Users): void {
     return { img_url: `${call.origin}/pictures/invite.svg?${query}` }
   })
 
-  /** What is opened from a live room counts as its host's invitation. */
+  /** A page opened from a live room counts as an invitation by its host. */
   mall.on('app.user/user/get_invite_code', (call) => {
     const host = users.known(call.number('lv_user_id'))
     return { invite_code: host ? users.inviteCode(host) : '' }

@@ -7,14 +7,14 @@ export interface LedgerRow {
   id: number
   userId: number
   account: Account
-  /** Below 0 for what goes out. */
+  /** Negative for a debit. */
   amount: number
   words: Words
   /** In ms. */
   at: number
 }
 
-/** What people own: every change has its row, and the rows' sum is what is there. */
+/** The users' accounts: each change is a row, and the balance is the sum of the rows. */
 export class Ledger {
   private rows: LedgerRow[] = []
   private sums = new Map<string, number>()

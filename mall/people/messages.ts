@@ -4,18 +4,18 @@ import { dayText, paged } from '../core/wire'
 
 interface Message {
   id: number
-  /** 0 for what everybody gets. */
+  /** 0 for a message to everybody. */
   userId: number
   kind: MessageKind
   title: Words
   text: Words
-  /** The app's page that tells more; "" for none. */
+  /** The page that the message opens; "" for none. */
   path: string
   at: number
   isRead: boolean
 }
 
-/** What the mall tells its users: kind 0 to everybody, 1 about the account, 2 about orders. */
+/** Site messages: kind 0 to everybody, 1 about the account, 2 about orders. */
 export class Messages {
   private all: Message[] = []
 

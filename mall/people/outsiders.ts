@@ -14,7 +14,7 @@ const known: Record<Provider, Outsider> = {
   alipay: { account: 'ali-8802', name: '山茶', avatar: facePicture('🌺') },
 }
 
-/** Plays the outside sign-in providers: a ticket is good once, for the provider that gave it. */
+/** Simulates the sign-in providers: a ticket is valid once, at the provider that issued it. */
 export class Outsiders {
   private tickets = new Map<string, Provider>()
 

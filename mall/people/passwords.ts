@@ -23,7 +23,7 @@ async function hashOf(text: string, salt: Uint8Array<ArrayBuffer>): Promise<stri
   return Array.from(new Uint8Array(bits), (byte) => byte.toString(16).padStart(2, '0')).join('')
 }
 
-/** Login and pay passwords, hashed. After five wrong ones in a row a password rests for ten minutes. */
+/** Login and pay passwords, hashed. Five wrong tries in a row lock a password for ten minutes. */
 export class Passwords {
   private secrets = new Map<string, Promise<Secret>>()
   private wrong = new Map<string, { count: number; until: number }>()
@@ -49,7 +49,7 @@ export class Passwords {
     const tries = this.wrong.get(name)
     const count = tries && tries.until > this.mall.now() ? tries.count : 0
     if (count >= TRIES) refuse('错误次数过多，请稍后再试', 'Too many wrong tries, please try again later')
-    // Counted before the slow part, so that tries side by side cannot slip through.
+    // Count the try before hashing, so that parallel tries cannot bypass the limit.
     this.wrong.set(name, { count: count + 1, until: this.mall.now() + LOCKED_MS })
     const secret = await this.secrets.get(name)
     if (!secret || (await hashOf(text, secret.salt)) !== secret.hash) return false

@@ -6,7 +6,7 @@ import type { Messages } from './messages'
 import { facePicture } from '../media/pictures'
 import type { Users } from './users'
 
-/** The ready people of the mall: the README names the first two and their passwords. */
+/** The sample users; the README names these two and their passwords. */
 export const LIN = 10086
 export const ZHOU = 10087
 

@@ -14,7 +14,7 @@ import {
 const openPurposes = ['login', 'register', 'find_pwd', 'change_mobile', 'seller_apply', 'promote_apply']
 const ownPurposes = ['login_pwd', 'pay_pwd', 'check_mobile', 'withdraw', 'score_transfer']
 
-/** Every way into the mall and out of it, and the codes that prove a number. */
+/** Sign-in, registration, sign-out and verification codes. */
 export function signInRoutes(mall: Mall, users: Users, codes: Codes, outsiders: Outsiders): void {
   function send(call: Call, target: string, purposes: string[]) {
     const purpose = call.text('type')
@@ -70,7 +70,7 @@ export function signInRoutes(mall: Mall, users: Users, codes: Codes, outsiders: 
     return {}
   })
 
-  /** Links the outside account to who is signed in; signs its owner in otherwise. */
+  /** Links the outside account to the signed-in user, or else signs its owner in. */
   function enter(call: Call, provider: Provider, ticket: string) {
     const outsider =
       outsiders.redeem(provider, ticket) ??

@@ -18,7 +18,7 @@ export interface MallUser {
   sex: number
   /** Who invited this user; 0 when nobody did. */
   inviterId: number
-  /** End of the membership in ms; 0 for who never was a member. */
+  /** End of the membership in ms; 0 if the user never was a member. */
   vipUntil: number
   /** Accounts at outside sign-in providers. */
   accounts: Partial<Record<Provider, string>>
@@ -57,7 +57,7 @@ export class Users {
     return record
   }
 
-  /** Somebody new joins; the inviter named by the code is rewarded. */
+  /** Registers a user and rewards the inviter named by the code. */
   join(user: Partial<MallUser>, inviteCode: string): MallUser {
     const inviter = this.byInviteCode(inviteCode)
     const record = this.add({ ...user, inviterId: inviter?.id ?? 0 })
@@ -109,12 +109,12 @@ export class Users {
     return (this.all.get(id)?.vipUntil ?? 0) > this.mall.now()
   }
 
-  /** The user's own number; refuses who has none with the code that leads to binding one. */
+  /** The user's mobile number. Without one, refuses with the errcode that asks to bind one. */
   mobileOf(id: number): string {
     return this.get(id).mobile || refuse('请先绑定手机号', 'Please bind a mobile number first', 60003)
   }
 
-  /** True, or a refusal: orders and transfers go on only after it. */
+  /** Checks the pay password and refuses a wrong one. Orders and transfers need it. */
   async checkPayPassword(id: number, text: string): Promise<true> {
     if (!this.passwords.has(id, 'pay')) refuse('请先设置支付密码', 'Please set a pay password first')
     if (!(await this.passwords.matches(id, 'pay', text))) {
@@ -124,7 +124,7 @@ export class Users {
     return true
   }
 
-  /** Whether the pay password was right in the last half hour; each time is good for one payment. */
+  /** Whether the pay password was checked in the last 30 minutes; one check allows one payment. */
   usePayProof(id: number): boolean {
     const until = this.payProofs.get(id) ?? 0
     this.payProofs.delete(id)
@@ -148,7 +148,7 @@ export function checkEmail(email: string): string {
     : refuse('请输入正确的邮箱', 'Please enter the correct email')
 }
 
-/** A name never looks like a phone number or an address: people sign in with all three. */
+/** A user name must not look like a phone number or an e-mail address, since all three sign in. */
 export function checkName(users: Users, name: string, self = 0): string {
   if (!/^[\p{L}\p{N}_]{2,20}$/u.test(name) || /^1\d{10}$/.test(name)) {
     refuse('帐号须为 2-20 位文字、数字或下划线', 'Use 2 to 20 letters, digits or underscores')
@@ -284,7 +284,7 @@ function checkRepeated(call: Call): void {
   }
 }
 
-/** A new token, under the name that the app info gives and the one that every reply may carry. */
+/** A new token, under both field names that the app reads. */
 export function signedIn(mall: Mall, userId: number): { token: string; auth_token: string } {
   const token = mall.signIn(userId)
   return { token, auth_token: token }

@@ -50,7 +50,7 @@ export function placesNear(point: { lat: number; lng: number }): Place[] {
 const addressOf = ({ regionId, street }: Place, lang: 'zh' | 'en'): string =>
   areaOf(regionId) + (lang === 'en' ? ' ' : '') + street[lang]
 
-/** The names of a province and all in it that no other province has too. */
+/** The place names of a province that no other province has. */
 export function namesOnlyIn(province: number): Set<string> {
   const all = [areaList.province_list, areaList.city_list, areaList.county_list].flatMap((list) =>
     Object.entries(list).map(([id, name]) => ({ inside: provinceOf(Number(id)) === province, name })),

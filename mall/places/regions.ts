@@ -11,7 +11,7 @@ export function regionName(id: number): string {
 export const provinceOf = (id: number): number => Math.floor(id / 10_000) * 10_000
 export const cityOf = (id: number): number => Math.floor(id / 100) * 100
 
-/** The names down to a region or city, joined; a city that is a province stands once. */
+/** The joined names down to a region or city; a city that is also a province appears once. */
 export const areaOf = (id: number): string =>
   [...new Set([provinceOf(id), cityOf(id), id].map(regionName))].join('')
 
@@ -21,7 +21,7 @@ export function fitTogether(province: number, city: number, region: number): boo
   return regionName(city) !== '' && city !== province && provinceOf(city) === province && inCity
 }
 
-/** The smallest area whose names stand in an address; 0 when no city does. */
+/** The smallest area named in an address; 0 when it names no city. */
 export function regionIn(address: string): number {
   const cities = Object.entries(areaList.city_list)
   const first = (nameOf: (name: string) => string) =>
@@ -29,7 +29,7 @@ export function regionIn(address: string): number {
       .map(([id, name]) => ({ id: Number(id), at: address.indexOf(nameOf(name)) }))
       .filter(({ at }) => at >= 0)
       .sort((a, b) => a.at - b.at)[0]?.id
-  // Streets bear the names of cities, and provinces those of their towns: the full name counts first.
+  // Street and province names can contain the name of a city, so try the full name first.
   const city = first((name) => name) ?? first((name) => name.replace(/市$/, '')) ?? 0
   const region = Object.entries(areaList.county_list).find(
     ([id, name]) => cityOf(Number(id)) === city && address.includes(name),

@@ -45,7 +45,7 @@ const create = async (form: Form) => ask('app.order/order/create', form)
 
 describe('pricing', () => {
   const line = (more: Partial<PricedLine> = {}): PricedLine => {
-    return { articleId: 1, sellerId: 7, spec: 'a', num: 1, price: 5000, score: 0, isSent: true, ...more }
+    return { articleId: 1, sellerId: 7, spec: 'a', num: 1, price: 5000, score: 0, isPhysical: true, ...more }
   }
   const other = line({ articleId: 2, sellerId: 8, spec: 'b', price: 20_000 })
   const voucher = { sn: 'v', articleIds: [], amount: 1000, limit: 0 }
@@ -55,7 +55,7 @@ describe('pricing', () => {
     ['freight below the limit', { lines: [line()] }, [5000 + FREIGHT]],
     ['no freight from the limit on', { lines: [line({ num: 2 })] }, [10_000]],
     ['no freight when collected', { lines: [line()], pickup: new Set([7]) }, [5000]],
-    ['no freight for what is not sent', { lines: [line({ isSent: false })] }, [5000]],
+    ['no freight for what is not sent', { lines: [line({ isPhysical: false })] }, [5000]],
     ['each seller for itself', { lines: [line(), other] }, [5000 + FREIGHT, 20_000]],
     [
       'a voucher of one seller',

@@ -1,8 +1,17 @@
 import type { ComposedPage } from '../../composed/composer'
 
 const cells = {
-  ...{ format: '2', innerpadding: 8, x_outerpadding: 12, y_down_outerpadding: 12, insidecolor: '#fff' },
-  ...{ border_radius: 12, showname: 1, showbrief: 1, briefcolor: '#222', showsalecount: 1, showprice: 1 },
+  format: '2',
+  innerpadding: 8,
+  x_outerpadding: 12,
+  y_down_outerpadding: 12,
+  insidecolor: '#fff',
+  border_radius: 12,
+  showname: 1,
+  showbrief: 1,
+  briefcolor: '#222',
+  showsalecount: 1,
+  showprice: 1,
 }
 const tabs = { textActiveColor: '#f6375b', textSize: 15, leftPadding: 12 }
 

@@ -1,8 +1,9 @@
+import { nextTick } from 'vue'
 import { describe, expect, onTestFinished, test } from 'vitest'
 import type { MallApp } from '@mall/app'
 import { refuse } from '@mall/core/mall'
 import { MAP_POINT, OWN_POSITION, phone, replacePhone, type Place } from '@/phone'
-import { LIN, open, until, wait } from '../kit'
+import { LIN, open, until } from '../kit'
 
 const BOOK = 'pages-account/pages/account/consignee/consignee_list'
 const EDITOR = 'pages-account/pages/account/consignee/consignee_detail'
@@ -38,7 +39,7 @@ async function openMall(path: string, options: Parameters<typeof open>[1] = {}) 
       const input = await until(() => field(placeholder))
       input.value = text
       input.dispatchEvent(new Event('input'))
-      await wait(0)
+      await nextTick()
     },
   }
 }
@@ -75,7 +76,7 @@ test('an order goes where its shopper points, also to an address made on the way
   await app.onPage(BOOK)
   await app.see('该地区暂不支持配送')
   await app.tap(/^海南省.*迎宾路/)
-  await wait(50)
+  await app.settled()
   await app.onPage(BOOK)
 
   await app.tap('+ 新建地址')
@@ -98,7 +99,7 @@ test('the address book is for looking at when nobody asks for an address', async
   await app.see('默认')
   expect(app.find(/不支持配送/)).toBeUndefined()
   await app.tap(/^浙江省.*万塘路/)
-  await wait(50)
+  await app.settled()
   await app.onPage(BOOK)
 })
 
@@ -128,9 +129,10 @@ describe('the form', () => {
       await app.told(words)
       expect([app.value(NAME), app.value(STREET)]).toEqual(['周野', '龙井路 1 号'])
     }
-    app.trouble('app.user/consignee/consignee_save', 100)
+    const release = app.hold('app.user/consignee/consignee_save')
     await app.tap('保存')
     await app.tap('保存')
+    release()
     await app.onPage(HOME)
     expect(app.book()).toHaveLength(before + 1)
     expect(Object.fromEntries(app.sent('consignee_save').at(-1)!)).toMatchObject({
@@ -239,11 +241,12 @@ describe('a place on the map', () => {
     await app.tap('保存')
     await app.told(AREA)
 
-    app.trouble('app.user/consignee/compare_address', 600)
+    const release = app.hold('app.user/consignee/compare_address')
     await app.tap('定位')
     await app.tap('正在定位')
     for (const name of ['江苏省', '南京市', '玄武区']) await app.tap(name)
-    await wait(700)
+    release()
+    await app.settled()
     await app.see('江苏省南京市玄武区')
   })
 })

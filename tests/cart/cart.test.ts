@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
 import { tabBar } from '@/runtime/app'
-import { LIN, open, until, wait } from '../kit'
+import { LIN, open, until } from '../kit'
 
 const CART = '/pages/cart/cart/cart'
 const BAG = '城市通勤双肩包 防泼水'
@@ -42,11 +42,12 @@ describe('quantity', () => {
   test('quick taps add up, and the badge follows', async () => {
     const app = await openCart()
     await app.see(BAG)
-    app.trouble('app.order/cart/update_item', 80)
+    const release = app.hold('app.order/cart/update_item')
     for (let i = 0; i < 4; i++) {
       app.press('+')
-      await wait(10)
+      await app.settled()
     }
+    release()
     await until(() => app.field().value === '5' && app.kept() === 5)
     await until(() => tabBar.badges[3] === '11')
   })

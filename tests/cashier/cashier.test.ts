@@ -6,7 +6,7 @@ import { CashierMachine, type PayEnd } from '@/features/cashier/cashier-machine'
 import { phone, replacePhone } from '@/phone'
 import { redirectTo } from '@/runtime/stack'
 import { NO_ANSWER } from '@/shell/http'
-import { LIN, open, until, wait } from '../kit'
+import { browserBack, LIN, open, until, wait } from '../kit'
 
 const PAY_PASSWORD = '135790'
 const ORDER_PAY = 'app.order/order/order_pay'
@@ -25,6 +25,9 @@ function counter(troubles: [route: string, kind: Trouble][] = []) {
   const balance = ledger.amount(LIN, 'balance')
   const asked: string[] = []
   const left = [...troubles]
+  /** Requests that reach the mall after the app has given up on them. */
+  const stragglers: Promise<unknown>[] = []
+  const arriveAfter = (ms: number, answer: () => unknown) => stragglers.push(wait(ms).then(answer))
 
   async function post(route: string, params: Record<string, unknown> = {}) {
     asked.push(route)
@@ -42,10 +45,10 @@ function counter(troubles: [route: string, kind: Trouble][] = []) {
         await answer()
         return lost
       case 'slow':
-        setTimeout(answer, 12)
+        arriveAfter(12, answer)
         return lost
       case 'late':
-        setTimeout(answer, 50)
+        arriveAfter(50, answer)
         return lost
       case 'no data':
         await answer()
@@ -85,7 +88,7 @@ function counter(troubles: [route: string, kind: Trouble][] = []) {
     async insist(payment: string): Promise<PayEnd | undefined> {
       let end = await tap(payment)
       for (let tries = 1; end?.end !== 'paid' && tries < 4; tries++) end = await tap(payment)
-      await wait(60)
+      await Promise.all(stragglers)
       return end
     },
   }
@@ -168,7 +171,7 @@ describe('the mall has the last word', () => {
     const { tap, machine, spent, order, ...shopper } = counter()
     provider({ tap, machine, spent, order, ...shopper }, () => never)
     const first = tap('Aliapp')
-    await wait(40)
+    await until(() => shopper.asked.filter((route) => route === CHECK_PAY).length > 2)
     expect(machine.state).toBe('provider')
     expect(await tap('balance')).toBeUndefined()
     machine.leave()
@@ -218,10 +221,11 @@ describe('on screen', () => {
     pay.click()
     pay.click()
     await app.see('请输入支付密码')
-    app.trouble(ORDER_PAY, 300)
+    const release = app.hold(ORDER_PAY)
     for (const key of ['1', '3', '5', '8', '删除', '7', '9', '0', '0']) await app.tap(key)
     await until(() => app.asked.some(({ route }) => route === ORDER_PAY))
-    history.back()
+    await browserBack()
+    release()
     await app.see('支付成功')
     pay.click()
     await app.onPage(RESULT)

@@ -3,7 +3,7 @@ import type { MallApp } from '@mall/app'
 import { historySettled } from '@/runtime/address'
 import { navigateTo } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
-import { LIN, open, until } from '../kit'
+import { browserBack, LIN, open, until } from '../kit'
 // What is fetched here need not be waited for later.
 import '@/packages/pages/cart/cart/cart.vue'
 import '@/packages/pages-account/pages/orderpay/orderpay/order_confirm.vue'
@@ -28,7 +28,10 @@ async function openMall(options: Parameters<typeof open>[1] = {}, path = '/pages
   const orders = () => shop.subjects.orders.ofUser(LIN).filter((order) => !before.has(order))
   const price = () => app.root.querySelector(`[data-page="${CONFIRM}"] footer .now`)?.textContent
   const create = () => app.asked.findLast((one) => one.route.endsWith('/create'))?.form
-  const settled = () => until(() => !app.root.querySelector(`${PAY}[aria-busy=true]`) && price())
+  async function settled(): Promise<void> {
+    await app.settled()
+    await until(() => !app.root.querySelector(`${PAY}[aria-busy=true]`) && price())
+  }
   return { ...app, shop, orders, price, create, settled }
 }
 
@@ -51,9 +54,10 @@ const COFFEE = '云南日晒咖啡豆 454 克'
 
 test('a back press waits for the order that is being made', async () => {
   const app = await confirm([MANGO, BAG])
-  app.trouble('app.order/order/create', 300)
+  const release = app.hold('app.order/order/create')
   await app.tap('去付款')
-  history.back()
+  await browserBack()
+  release()
   await app.onPage(CASHIER)
   expect(app.orders()).toHaveLength(2)
 })
@@ -99,9 +103,10 @@ test('what is typed survives a refusal, and only the answer that never came is a
 test('a tap right after a choice does not order at the former price', async () => {
   const app = await confirm([MANGO, BAG])
   const former = app.price()
-  app.trouble('app.order/order/count_buy_total', 200)
+  const release = app.hold('app.order/order/count_buy_total')
   await app.tap(/^用.*积分抵现/)
   await app.tap('去付款')
+  release()
   await app.settled()
   expect(app.create()).toBeUndefined()
   const agreed = app.price()

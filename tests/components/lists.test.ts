@@ -6,7 +6,7 @@ import type { HelpArticleRow } from '@/records/page-builder'
 import { Page, pageKey } from '@/runtime/page'
 import { pageTable } from '@/runtime/page-table'
 import { resetHttp, setTransport } from '@/shell/http'
-import { until, wait } from '../kit'
+import { settle, until, wait } from '../kit'
 
 const numbers = (count: number, from = 1) => Array.from({ length: count }, (_, i) => from + i)
 
@@ -23,18 +23,19 @@ function show({ ids = numbers(1000), height = 30 } = {}) {
     /** Holds the answers to requests of this tab. */
     hold: undefined as { tab: string; until: Promise<void> } | undefined,
   }
-  let waiting = 0
+  const traffic = { open: 0, changes: 0 }
   setTransport(async (url, init) => {
     if (url.endsWith('/init')) return Response.json({ errcode: 0, data: { auth_token_name: 'token' } })
     const form = new URLSearchParams(String(init.body))
     const page = Number(form.get('page'))
     const tab = form.get('tab')!
     mall.asked.push(`${tab}${page}`)
-    mall.atOnce = Math.max(mall.atOnce, ++waiting)
+    mall.atOnce = Math.max(mall.atOnce, ++traffic.open)
     const data = mall.ids.slice((page - 1) * 10, page * 10).map((id) => ({ id, tab }))
     const last_page = Math.ceil(mall.ids.length / 10)
     await (mall.hold?.tab === tab ? mall.hold.until : wait(5))
-    waiting--
+    traffic.open--
+    traffic.changes++
     if (mall.down && mall.down--) throw new TypeError('Failed to fetch')
     return Response.json({
       errcode: 0,
@@ -77,6 +78,7 @@ function show({ ids = numbers(1000), height = 30 } = {}) {
     mall,
     list,
     root,
+    settled: () => settle(root, traffic),
     shown: () => [...root.querySelectorAll('p')].map((row) => Number(row.textContent)),
     retry: () =>
       [...root.querySelectorAll('button')].find((button) => button.textContent?.includes('重试'))!.click(),
@@ -84,11 +86,11 @@ function show({ ids = numbers(1000), height = 30 } = {}) {
 }
 
 test('short pages fill the screen one after the other, and no more than that', async () => {
-  const { mall, list, root, shown } = show({ height: 6 })
+  const { mall, list, root, shown, settled } = show({ height: 6 })
   await list.reload()
   // Pages of the app ask for more 800 px before the end.
   await until(() => root.scrollHeight > 1400)
-  await wait(100)
+  await settled()
   const pages = mall.asked.length
   expect(root.scrollHeight).toBeLessThan(1600)
   expect(mall.asked).toEqual(numbers(pages).map((page) => `a${page}`))
@@ -135,12 +137,12 @@ test('the late answer of a former tab reaches nobody', async () => {
 })
 
 test('a page that does not come leaves the rows alone and is asked for again on request only', async () => {
-  const { mall, list, root, retry, shown } = show({ ids: numbers(20), height: 200 })
+  const { mall, list, root, retry, shown, settled } = show({ ids: numbers(20), height: 200 })
   await list.reload()
   mall.down = 1
   root.scrollTop = root.scrollHeight
   await until(() => list.status.value === 'failed')
-  await wait(60)
+  await settled()
   expect(mall.asked).toEqual(['a1', 'a2'])
   expect(shown()).toEqual(numbers(10))
   retry()

@@ -11,7 +11,7 @@ import { navigateBack, openPage, switchTab, topPage } from '@/runtime/stack'
 import { prepareTexts } from '@/shell/guards'
 import { usePage } from '@/shell/page'
 import { useTexts } from '@/texts'
-import { open, until, wait } from '../kit'
+import { open, until } from '../kit'
 
 const CATE = '/pages/shop/cate/cate'
 const LIST = '/pages-other/pages/goods/goods_list/goods_list'
@@ -23,15 +23,14 @@ async function openAt(path: string, options: Parameters<typeof open>[1] = {}) {
   /** What the list was asked for so far. */
   const searches = (route = 'app.goods/goods/search_goods') =>
     app.asked.filter((one) => one.route === route).map((one) => Object.fromEntries(one.form))
-  const settled = () => until(() => !app.root.querySelector('[aria-busy=true]'))
   const order = (name: string) => app.find(name, app.root.querySelector('.sorts')!)!
   /** Sorts by a tab and waits for the answer. */
   async function sort(name: string): Promise<void> {
     await until(() => app.root.querySelector('.product'))
     await app.tap(order(name))
-    await settled()
+    await app.settled()
   }
-  return { ...app, searches, settled, order, sort }
+  return { ...app, searches, order, sort }
 }
 
 test.each([
@@ -66,11 +65,12 @@ test.each(['<b>', 'a&b'])('a search for %s finds exactly that', async (words) =>
 
 test('late suggestions for an earlier text are dropped', async () => {
   const app = await openAt(SEARCH)
-  app.trouble(SUGGEST, 300)
+  const release = app.hold(SUGGEST)
   await app.type('搜索商品', '跑鞋')
   await app.type('搜索商品', '苹果')
   await app.see(/汁 12 盒/)
-  await wait(400)
+  release()
+  await app.settled()
   expect(app.find(/跑鞋|缓震/)).toBeUndefined()
   await app.tap('取消')
   await app.see('热门搜索')
@@ -132,13 +132,14 @@ test('each order keeps its direction while another one is in use', async () => {
 test('a late answer for earlier filters never replaces the newer one', async () => {
   const app = await openAt(LIST)
   await until(() => app.root.querySelector('.product'))
-  app.trouble('app.goods/goods/search_goods', 400)
+  const release = app.hold('app.goods/goods/search_goods')
   await app.tap(app.order('价格'))
   await app.sort('销量')
   const names = () =>
     [...app.root.querySelectorAll('.product h3')].map((name) => name.textContent).slice(0, 10)
   const bySales = names()
-  await wait(500)
+  release()
+  await app.settled()
   expect(names()).toEqual(bySales)
 })
 
@@ -188,7 +189,7 @@ test('filters, order, layout and place survive a look at goods', async () => {
   await app.onPage('pages-other/pages/goods/goods_detail/goods_detail')
   navigateBack()
   await app.onPage(LIST.slice(1))
-  await wait(100)
+  await app.settled()
   expect(top).toBeGreaterThan(300)
   expect(topPage()!.scroller!.scrollTop).toBe(top)
   expect(app.searches()).toHaveLength(asked)
@@ -203,7 +204,7 @@ test('the chosen category stays chosen, also when the mall cannot be reached', a
   switchTab('/pages/cart/cart/cart')
   app.trouble('app.cate/cate/cate_list', 'down')
   switchTab(CATE)
-  await wait(100)
+  await app.settled()
   expect(boxes()).toEqual(phones)
   await app.tap(phones[0]!)
   await app.onPage(LIST.slice(1))

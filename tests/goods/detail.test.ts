@@ -10,7 +10,7 @@ import { setUpRuntime } from '@/runtime/app'
 import { pressBack, navigateTo } from '@/runtime/stack'
 import { prepareTexts } from '@/shell/guards'
 import { setToken } from '@/shell/session'
-import { LIN, open, until, wait } from '../kit'
+import { LIN, open, until } from '../kit'
 import GroupGoods from './GroupGoods.vue'
 
 const detail = '/pages-other/pages/goods/goods_detail/goods_detail'
@@ -48,7 +48,7 @@ test('a shopper claims a voucher, chooses, and two quick taps put one thing into
   const inCart = () => app.root.querySelector('.goods-detail footer b')?.textContent
   const now = await until(inCart)
   answer({ cart_count: 99 })
-  await wait(100)
+  await app.settled()
   expect(inCart()).toBe(now)
 })
 
@@ -127,8 +127,8 @@ test('a refusal keeps the choice; then the mall agrees and the order confirmatio
   await app.tap('完成')
   await app.see('refused for a test')
   expect((await app.see('41码')).getAttribute('aria-pressed')).toBe('true')
-  await wait(500)
-  await app.tap('完成')
+  // The button ignores a second tap for a moment.
+  await until(() => (app.find('完成')?.click(), times(app, 'app.order/cart/buy_now').length > 1))
   await app.onPage(orderConfirm)
 })
 
@@ -143,11 +143,12 @@ test('an area without stock blocks buying, whichever answer comes last', async (
     for (const area of areas) await app.tap(area)
   }
   // The answer for Haikou is slow: by then the shopper has chosen another place.
-  app.trouble('app.goods/goods/goods_sku_check', 600)
+  const release = app.hold('app.goods/goods/goods_sku_check')
   await choose('海南省', '海口市', '秀英区')
   await choose('浙江省', '杭州市', '西湖区')
   await app.see('浙江省杭州市西湖区')
-  await wait(800)
+  release()
+  await app.settled()
   await app.see('现货')
 
   await choose('海南省', '海口市', '秀英区')

@@ -47,18 +47,30 @@ export async function open(path = '/pages/index/home/home', options: OpenOptions
   root.id = 'app'
   document.body.append(root)
   const stop = await startApp(root)
-  onTestFinished(async () => {
+  async function close(): Promise<void> {
+    if (!root.isConnected) return
     await historySettled()
     stop()
     root.remove()
-  })
+  }
+  onTestFinished(close)
   return {
     ...person(root),
     mall: shop.mall,
     ...network,
+    /** Only needed before another `open` in the same test. */
+    close,
     /** Waits for all requests that are not held back, for lazy code and texts, and for the view. */
     settled: () => settle(root, traffic),
   }
+}
+
+/** Presses the browser's back button and waits until the app has heard it. */
+export async function browserBack(): Promise<void> {
+  const heard = new Promise((resolve) => addEventListener('popstate', resolve, { once: true }))
+  history.back()
+  await heard
+  await historySettled()
 }
 
 /** What a person sees and does. */

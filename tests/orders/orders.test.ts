@@ -12,7 +12,7 @@ import { setUpRuntime } from '@/runtime/app'
 import { navigateTo, pressBack } from '@/runtime/stack'
 import { goodsRoute } from '@/shell/goods-route'
 import { prepareTexts } from '@/shell/guards'
-import { LIN, open, until, wait } from '../kit'
+import { LIN, open, until } from '../kit'
 // What is fetched here need not be waited for later.
 import '@/packages/pages-account/pages/orderpay/orderpay/order_done.vue'
 import '@/packages/pages-account/pages/orderpay/orderpay/payment_list.vue'
@@ -189,7 +189,6 @@ describe('what the mall offers', () => {
       shop.fetch = async (request) => {
         if (!request.url.endsWith(route)) return fetch(request)
         asked++
-        await wait(60)
         return Response.json({ ...answer, data: {} })
       }
     }
@@ -212,7 +211,7 @@ describe('what the mall offers', () => {
     const lists = app.times('app.user_order/order_info/order_list')
     button.click()
     button.click()
-    await (message ? app.see(message) : wait(150))
+    await (message ? app.see(message) : app.settled())
     await app.onPage(page)
     expect(asked()).toBe(posts)
     if (message === '好了') await until(() => app.times('app.user_order/order_info/order_list') > lists)
@@ -293,7 +292,7 @@ test('an invoice goes to the address of its order; what is refused stays typed',
   await app.onPage(DETAIL)
   pressBack()
   await app.onPage(LIST)
-  await wait(100)
+  await app.settled()
   expect(fields()[0]!.value).toBe('lin@orbelle.cn')
   const lists = app.times('app.user_order/order_info/order_list')
   await app.press('保存')
@@ -369,16 +368,24 @@ test('who comes back from an order is where he was, among the latest orders', as
   orders.cancel(orders.ofUser(LIN).find((order) => order.sn === app.numbers[2])!)
   const route = 'app.user_order/order_info/order_list'
   const asked = app.times(route)
-  app.trouble(route, 150, 9)
+  let release = app.hold(route)
   pressBack()
   await app.onPage(LIST)
+  await app.settled()
+  /** Lets one request through and holds the next. */
+  async function answerOne(): Promise<void> {
+    release()
+    release = app.hold(route)
+    await app.settled()
+  }
+  await answerOne()
   // What is new shows at once, however long the list is.
   await until(() => app.shown().includes(latest.sn))
   expect(app.times(route)).toBeLessThan(asked + 3)
-  for (const waited of [50, 900]) {
-    await wait(waited)
+  for (let replies = 1; replies < 10; replies++) {
     expect(new Set(app.shown()).size).toBe(app.shown().length)
     expect(app.shown()).not.toContain(app.numbers[2])
     expect(Math.abs(box().getBoundingClientRect().top - before)).toBeLessThan(500)
+    await answerOne()
   }
 })

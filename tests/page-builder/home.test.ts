@@ -1,10 +1,10 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { phone, replacePhone } from '@/phone'
 import { pageTable } from '@/runtime/page-table'
 import { topPage } from '@/runtime/stack'
 import type { DiyComponent } from '@/records/page-builder'
 import { widgetNames } from '@/features/page-builder/registry'
-import { open, until, wait } from '../kit'
+import { open, until } from '../kit'
 
 const custom = '/pages-account/pages/diy_page/diy_page/diy_page'
 const homeRoute = 'app.diy_page/page/load_home'
@@ -83,7 +83,7 @@ test('bad components leave the rest of the page alone, and nothing in them runs'
     getComputedStyle(await app.see('第一行')).fontSize,
   )
   await app.tap('没有链接')
-  await wait(50)
+  await app.settled()
   expect((window as { ran?: number }).ran).toBeUndefined()
   expect(app.root.querySelector('.transit script, .transit [onerror]')).toBeNull()
 })
@@ -99,7 +99,7 @@ test('a page comes part by part: each once, in order, and never past the last', 
     app.asked.filter(({ route }) => route === 'app.diy_page/page/load').map(({ form }) => form.get('page'))
   for (let top = 1; top < 20; top++) {
     scroller.scrollTop = top * 20
-    await wait(30)
+    await app.settled()
   }
   await app.see('第 3 部分')
   // The second part was lost on the way once, and asked for again.
@@ -130,7 +130,7 @@ test('a part that the network lost comes by itself once it is back', async () =>
   )
   await app.see('上半页')
   await until(() => lost)
-  await wait(100)
+  await app.settled()
   isBack = true
   listeners.forEach((listener) => listener('wifi'))
   await app.see('下半页')
@@ -170,7 +170,7 @@ test('a home that could not be reached offers another try, and keeps what it sho
   app.trouble('*', 'down', 99)
   await app.tap('分类')
   await app.tap('首页')
-  await wait(300)
+  await app.settled()
   await app.see('限时秒杀 · 每天十点')
 })
 
@@ -240,9 +240,11 @@ test.each([
   })
   await app.see('正在下载安装包')
   await app.gone('分类')
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
+  onTestFinished(() => void vi.useRealTimers())
   finish()
   await app.see(says)
   await app.see('分类')
-  await wait(2100)
+  await vi.advanceTimersByTimeAsync(2000)
   expect(restarts).toBe(arrives ? 1 : 0)
 })

@@ -6,7 +6,7 @@ import type { DiyComponent } from '@/records/page-builder'
 import type { RouteName } from '@/records/routes'
 import type { TakeoutStore } from '@/records/takeout'
 import type { MallApp } from '@mall/app'
-import { open, until, wait } from '../kit'
+import { open, until } from '../kit'
 
 const GOODS = 'app.diy_page/page/goods_list'
 const GROUPS = 'app.pt_diy_page/pt_diy_page/goods_list'
@@ -64,7 +64,7 @@ test('a list brings each of its pages once, while one comes near its end', async
     scroller.scrollTop = scroller.scrollHeight
     return app.pagesOf(GOODS).length >= total
   }, 15_000)
-  await wait(300)
+  await app.settled()
   expect(app.pagesOf(GOODS)).toEqual(Array.from({ length: total }, (_, i) => i + 1))
 })
 
@@ -85,11 +85,12 @@ test('each tab keeps its rows, and a late reply stays with the tab that asked', 
   const app = await compose(
     tabs({ name: 'Shop', goods_source: 'shop', limit: 4 }, { name: 'Groups', goods_source: 'pintuan' }),
   )
-  app.trouble(GOODS, 700)
+  const release = app.hold(GOODS)
   await until(() => app.pagesOf(GOODS).length)
   await app.tap('Groups')
   await app.see(/一米二大熊/)
-  await wait(800)
+  release()
+  await app.settled()
   expect(app.find(/轻跑 3 代/)).toBeUndefined()
 
   await app.tap('Shop')

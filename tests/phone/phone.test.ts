@@ -3,6 +3,7 @@ import { page, userEvent } from 'vitest/browser'
 import { closeSheet, phone, replacePhone, setPhoneServer, type Phone } from '@/phone'
 import { toGcj02 } from '@/phone/coordinates'
 import { loadSections } from '@/texts'
+import { drawn } from '../kit/waiting'
 
 beforeAll(async () => {
   setPhoneServer('/')
@@ -128,7 +129,8 @@ describe('outside apps', () => {
     void phone.payment.request('alipay', 'order-1').then(() => (answered = true))
     await expect.element(page.getByRole('dialog')).toBeVisible()
     window.postMessage({ orbelle: 'pay', result: 'ok' }, '*')
-    await new Promise((resolve) => setTimeout(resolve, 50))
+    await new Promise((resolve) => addEventListener('message', resolve, { once: true }))
+    await drawn()
     expect(answered).toBe(false)
 
     await choose('不回答')

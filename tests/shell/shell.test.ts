@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { phone, replacePhone } from '@/phone'
 import { scan_code } from '@/shell/links'
-import { open, until, wait } from '../kit'
+import { open, until } from '../kit'
 
 const HOME = 'pages/index/home/home'
 const HERE = { ok: true, latitude: 30.2741, longitude: 120.1551 } as const
@@ -69,7 +69,7 @@ test('links open their page; those and messages that make no sense change nothin
     post('push-click', { payload: data })
     post('launch', data)
   }
-  await wait(50)
+  await app.settled()
   expect(app.page()).toBe('pages/cart/cart/cart')
   expect(app.root.querySelector('.toast, [role=dialog]')).toBeNull()
 })

@@ -13,7 +13,8 @@ const upward = layers.map((layer, i) => ({
       {
         patterns: [
           {
-            group: [...layers.slice(i + 1).map((above) => `@/${above}/**`), '@mall/**'],
+            // By alias or by a relative path.
+            regex: `^(@/|@(?=mall)|(\\./)?(\\.\\./)+(src/)?)(${[...layers.slice(i + 1), 'launch', 'mall'].join('|')})(/|$)`,
             message: `${layer} does not know what stands above it.`,
           },
         ],

@@ -9,7 +9,7 @@ import { fetchAhead, resetTabBar, setUpRuntime } from '@/runtime/app'
 import { clearFeedback } from '@/runtime/feedback'
 import { homePath, widgetsPath } from '@/runtime/page-table'
 import { closeAllPages, guardBack, openFirstPages, topPage } from '@/runtime/stack'
-import { buildUrl, readUrl } from '@/runtime/url'
+import { buildUrl, outsideUrl, readUrl } from '@/runtime/url'
 import { prepareTexts } from '@/shell/guards'
 import { apiurl, resetHttp } from '@/shell/http'
 import { launch, show, stopListening } from '@/shell/start'
@@ -49,7 +49,7 @@ export async function startApp(root: Element): Promise<() => void> {
 
   // A session that a link brought stays neither in the address nor in the browser's history.
   const own = Object.entries(query).filter(([name]) => !sessionFields.includes(name))
-  openFirstPages(buildUrl(path, Object.fromEntries(own)), pages)
+  openFirstPages(buildUrl(outsideUrl(path), Object.fromEntries(own)), pages)
 
   const app = createApp(App)
   app.mount(root)

@@ -1,6 +1,6 @@
 import { inject, onBeforeUnmount, reactive, type InjectionKey } from 'vue'
 import type { PageRow, WindowOptions } from './page-table'
-import { buildUrl, type Query } from './url'
+import { buildUrl, type PageUrl, type Query } from './url'
 
 export interface ShareContent {
   title?: string
@@ -28,7 +28,7 @@ let pages = 0
 /** One open page: its address, its window and what has been asked to happen with it. */
 export class Page {
   readonly id: string
-  readonly path: string
+  readonly path: PageRow['path']
   readonly theme: PageRow['theme']
   readonly window: WindowOptions
   query: Query
@@ -72,7 +72,7 @@ export class Page {
   }
 
   /** The page's address inside the app, with its query. */
-  get url(): string {
+  get url(): PageUrl {
     return buildUrl(`/${this.path}`, this.query)
   }
 

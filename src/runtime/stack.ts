@@ -2,7 +2,7 @@ import { shallowReactive, shallowRef } from 'vue'
 import { followPages, updateHistory, type Entry, type SavedPage } from './address'
 import { Page } from './page'
 import { homePath, isTabPath, pageTable } from './page-table'
-import { readUrl } from './url'
+import { readUrl, type PageUrl } from './url'
 
 const SLIDE_MS = 260
 
@@ -74,7 +74,7 @@ function present(): Entry {
 }
 
 /** Opens a page above the present one. A path outside the table, or a tab page, is refused. */
-export function navigateTo(url: string): boolean {
+export function navigateTo(url: PageUrl): boolean {
   const target = find(url)
   if (!target || isTabPath(target.path)) return false
   change([...stack, pageFor(target.path, target.query)])
@@ -82,14 +82,14 @@ export function navigateTo(url: string): boolean {
 }
 
 /** Puts a page in place of the present one. */
-export function redirectTo(url: string): boolean {
+export function redirectTo(url: PageUrl): boolean {
   const target = find(url)
   if (!target || isTabPath(target.path)) return false
   change([...stack.slice(0, -1), pageFor(target.path, target.query)])
   return true
 }
 
-export function switchTab(url: string): boolean {
+export function switchTab(url: PageUrl): boolean {
   const target = find(url)
   if (!target || !isTabPath(target.path)) return false
   change([pageFor(target.path, target.query)])
@@ -97,7 +97,7 @@ export function switchTab(url: string): boolean {
 }
 
 /** Closes all pages, the tabs too, and opens one. */
-export function reLaunch(url: string): boolean {
+export function reLaunch(url: PageUrl): boolean {
   const target = find(url)
   if (!target) return false
   const old = [...tabs.values()]
@@ -169,7 +169,7 @@ function heldBack(): boolean {
 }
 
 /** Opens any page of the table the way it wants to be opened. */
-export function openPage(url: string): boolean {
+export function openPage(url: PageUrl): boolean {
   const target = find(url)
   return target ? (isTabPath(target.path) ? switchTab(url) : navigateTo(url)) : false
 }

@@ -1,3 +1,10 @@
+import type { TablePath } from './page-table'
+
+/** The path of a page of the table, as links have it: `/pages/cart/cart/cart`. */
+export type PagePath = `/${TablePath}`
+/** A link to a page: its bare path, or what `buildUrl` or `outsideUrl` returns. */
+export type PageUrl = PagePath | (string & { readonly __brand: 'PageUrl' })
+
 export type Query = Record<string, string>
 export type QueryValue = string | number | boolean | null | undefined
 
@@ -10,13 +17,19 @@ function decoded(text: string): string {
 }
 
 /** Builds an address: the one place where query values are encoded. Absent values are left out. */
-export function buildUrl(path: string, query: Record<string, QueryValue> = {}): string {
+export function buildUrl(path: PageUrl, query: Record<string, QueryValue> = {}): PageUrl {
   const fields = Object.entries(query)
     .filter(([, value]) => value !== undefined && value !== null)
     .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`)
   if (!fields.length) return path
-  return path + (path.includes('?') ? '&' : '?') + fields.join('&')
+  return (path + (path.includes('?') ? '&' : '?') + fields.join('&')) as PageUrl
 }
+
+/**
+ * Lets an address from outside the code pass as a link: one from the mall, a scanned code, a push message, the
+ * browser or storage. Nothing is checked here; navigation refuses a path that is not in the table.
+ */
+export const outsideUrl = (address: string) => address as PageUrl
 
 /** Takes an address apart: the one place where query values are decoded. */
 export function readUrl(url: string): { path: string; query: Query } {

@@ -1,9 +1,9 @@
-import { buildUrl } from '@/runtime/url'
+import { buildUrl, type PagePath, type PageUrl } from '@/runtime/url'
 import type { Id } from '@/records/reply'
 
 const shop = '/pages-other/pages/goods/goods_detail/goods_detail'
 
-const details: Record<string, string> = {
+const details: Record<string, PagePath> = {
   shop,
   pintuan: '/pintuan/pages/pt_index/pt_index/goods_detail',
   prorate: '/prorate/pages/pr_goods/pr_goods/goods_detail',
@@ -15,6 +15,6 @@ const details: Record<string, string> = {
 }
 
 /** The goods detail that suits where the goods come from. */
-export function goodsRoute(id: Id, source?: string): string {
+export function goodsRoute(id: Id, source?: string): PageUrl {
   return buildUrl((Object.hasOwn(details, source ?? '') && details[source!]) || shop, { id })
 }

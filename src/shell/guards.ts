@@ -14,7 +14,7 @@ import {
   tabPages,
   topPage,
 } from '@/runtime/stack'
-import { buildUrl } from '@/runtime/url'
+import { buildUrl, outsideUrl } from '@/runtime/url'
 import { hasText, lang, loadSections, setTextLocale, type Locale } from '@/texts'
 import { post, renewAppInfo } from './http'
 import { toast } from './messages'
@@ -110,10 +110,10 @@ export function loginSuccess(): void {
   phone.storage.remove('loginJumpUrl')
   if (!displaced || signInPages.every((page) => page.id !== displaced.by)) {
     navigateBack(signInPages.length)
-  } else if (isTabbarPage(displaced.url)) switchTab(displaced.url)
+  } else if (isTabbarPage(displaced.url)) switchTab(outsideUrl(displaced.url))
   else {
     if (signInPages.length > 1) navigateBack(signInPages.length - 1)
-    redirectTo(displaced.url)
+    redirectTo(outsideUrl(displaced.url))
   }
 }
 
@@ -175,12 +175,12 @@ export async function prepareTexts(page: Page): Promise<void> {
   setNavigatorTextLang(page)
 }
 
-export function isTabbarPage(path = topPage()?.path ?? ''): boolean {
+export function isTabbarPage(path: string = topPage()?.path ?? ''): boolean {
   const plain = path.replace(/^\//, '').replace(/\?.*$/s, '')
   return plain === '' || isTabPath(plain)
 }
 
-export function isCurrentPage(path = homePath): boolean {
+export function isCurrentPage(path: string = homePath): boolean {
   return path.replace(/^\//, '').replace(/\?.*$/s, '') === (topPage()?.path ?? homePath)
 }
 
@@ -199,7 +199,7 @@ export function back(count = 1): void {
 
 /** Opens a link of a page-builder widget. */
 export function routeTo(link: WidgetLink): void {
-  if (link.fullUrl) openPage(link.fullUrl)
+  if (link.fullUrl) openPage(outsideUrl(link.fullUrl))
   else if (link.key === 'mini_program') {
     void phone.apps.openMiniProgram(link.params?.wxmp_originid ?? '', link.params?.url ?? '')
   }

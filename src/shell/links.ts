@@ -1,6 +1,7 @@
 import { phone, type PushMessage } from '@/phone'
 import { openDialog } from '@/runtime/feedback'
 import { openPage } from '@/runtime/stack'
+import { outsideUrl } from '@/runtime/url'
 import { lang } from '@/texts'
 import { getCurrentUrl } from './guards'
 import { post } from './http'
@@ -36,7 +37,7 @@ export async function handlePush(message: PushMessage): Promise<void> {
     confirmText: lang('common.base.lookup'),
     cancelText: lang('common.base.close'),
   })
-  if (look !== undefined) openPage(String(payload.url))
+  if (look !== undefined) openPage(outsideUrl(String(payload.url)))
 }
 
 /** Opens the page that a link to the app names: `scheme://page`, or on Android a record with `url`. */
@@ -49,7 +50,7 @@ export function checkArguments(args: string): void {
       ? String(readRecord(args)?.url ?? '')
       : undefined
   const url = target?.replace(/^\/*/, '/')
-  if (url && url !== getCurrentUrl()) openPage(url)
+  if (url && url !== getCurrentUrl()) openPage(outsideUrl(url))
 }
 
 /** Opens the scanner; the mall says which page a code stands for. */
@@ -63,7 +64,7 @@ export async function check_code(text: string): Promise<void> {
   const reply = await post('app.util/scan_code/check_code', { url: text })
   if (reply.errcode !== 0) return toast(reply.message)
   const url = reply.data.data?.url
-  if (!url || !openPage(url)) toast(lang('common.base.code_error'))
+  if (!url || !openPage(outsideUrl(url))) toast(lang('common.base.code_error'))
 }
 
 /** Opens another app by address or by name, else the page where it can be had. */

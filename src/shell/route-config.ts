@@ -1,6 +1,6 @@
 import type { RouteConfig } from '@/records/reply'
 import { navigateTo, switchTab } from '@/runtime/stack'
-import { buildUrl } from '@/runtime/url'
+import { buildUrl, outsideUrl, type PageUrl } from '@/runtime/url'
 import { lang } from '@/texts'
 import { toast } from './messages'
 
@@ -13,7 +13,7 @@ function isWebAddress(address: string): boolean {
 }
 
 /** The page that shows a web address inside the app, or nothing for what is no web address. */
-export function webPage(address: string, query: { from?: string } = {}): string | undefined {
+export function webPage(address: string, query: { from?: string } = {}): PageUrl | undefined {
   if (!isWebAddress(address)) return undefined
   return buildUrl('/pages-other/pages/system/outer_route/outer_route', { ...query, outer_route: address })
 }
@@ -25,7 +25,11 @@ export function webPage(address: string, query: { from?: string } = {}): string 
 export function openRouteConfig(link?: RouteConfig, { needsRoute = true } = {}): void {
   if (!link || (needsRoute && !link.route)) return
   const outer = link.type === 'outer'
-  const url = outer ? webPage(link.route, { from: 'banner' }) : link.type === 'app' ? link.url : undefined
+  const url = outer
+    ? webPage(link.route, { from: 'banner' })
+    : link.type === 'app'
+      ? outsideUrl(link.url)
+      : undefined
   if (outer && !url) return toast(lang('common.app.unsafe_link'))
   if (url && (link.is_tabbar || !navigateTo(url))) switchTab(url)
 }

@@ -3,6 +3,7 @@ import { defineComponent, h } from 'vue'
 import type { MallApp } from '@mall/app'
 import { SAMPLE_CODE } from '@mall/people/codes'
 import { ZHOU } from '@mall/people/seed'
+import { buildUrl, outsideUrl } from '@/runtime/url'
 import { LIN, open, until } from '../kit'
 import { fitsCaptcha } from '@/features/account/captcha'
 import { dialCodes } from '@/features/account/dial-codes'
@@ -78,7 +79,7 @@ function playProviders(shop: MallApp): void {
 describe('signing in', () => {
   test('by code: refusals and a lost network keep what was typed, and the page that asked comes back', async () => {
     const app = await open(`/${OPEN}`, { query: { id: 7 } })
-    navigateTo(`/${PHONE}?invite_code=110086`)
+    navigateTo(buildUrl(`/${PHONE}`, { invite_code: 110086 }))
     await app.see('密码登录')
     await app.tap('登录')
     await app.see('请输入正确的手机号')
@@ -144,7 +145,7 @@ describe('signing in', () => {
     expect(paths()).toEqual([HOME, OPEN])
 
     app.mall.signOutUser(LIN)
-    navigateTo(`/${GUARDED}?from=here`)
+    navigateTo(buildUrl(`/${GUARDED}`, { from: 'here' }))
     await app.type('请输入要修改的昵称', '小满')
     await app.tap('保存修改')
     await app.onPage(PHONE)
@@ -311,7 +312,7 @@ describe('the user’s own data', () => {
       ],
     ]
     for (const [page, refused, good, told] of forms) {
-      navigateTo(`/${OWN}/${page}`)
+      navigateTo(outsideUrl(`/${OWN}/${page}`))
       await app.see('保存修改')
       if (page.endsWith('pwd')) await getCode(app)
       for (const [name, text] of Object.entries(refused)) await app.type(name, text)

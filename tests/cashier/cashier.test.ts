@@ -5,6 +5,7 @@ import { ZHOU } from '@mall/people/seed'
 import { CashierMachine, type PayEnd } from '@/features/cashier/cashier-machine'
 import { phone, replacePhone } from '@/phone'
 import { redirectTo } from '@/runtime/stack'
+import { buildUrl } from '@/runtime/url'
 import { NO_ANSWER } from '@/shell/http'
 import { browserBack, LIN, open, until, wait } from '../kit'
 
@@ -255,7 +256,7 @@ describe('on screen', () => {
   test.each(['app.order/order/payment_list', QUOTE])('after a lost %s one can try again', async (route) => {
     const app = await openCashier()
     app.trouble(route, 'no-data')
-    redirectTo(`${CASHIER}?id=${app.order.id}`)
+    redirectTo(buildUrl(CASHIER, { id: app.order.id }))
     await app.tap('重试')
     await app.see(/^确认支付 ¥399.00$/)
   })

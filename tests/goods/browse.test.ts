@@ -8,6 +8,7 @@ import { phone } from '@/phone'
 import type { Id } from '@/records/reply'
 import { setUpRuntime } from '@/runtime/app'
 import { navigateBack, openPage, switchTab, topPage } from '@/runtime/stack'
+import { buildUrl, outsideUrl } from '@/runtime/url'
 import { prepareTexts } from '@/shell/guards'
 import { usePage } from '@/shell/page'
 import { useTexts } from '@/texts'
@@ -106,8 +107,8 @@ test('ten searches are remembered, the latest first and none twice', async () =>
 test('where a search leads depends on where it comes from', async () => {
   const app = await openAt('/pages/cart/cart/cart')
   const searchFrom = async (from: string, query = '') => {
-    openPage(from)
-    openPage(SEARCH + query)
+    openPage(outsideUrl(from))
+    openPage(outsideUrl(SEARCH + query))
     await app.tap('草莓')
     await until(() => topPage()!.query.keywords === '草莓')
     return topPage()!.url.split('?')[0]
@@ -268,7 +269,7 @@ test('another module of the mall needs a configuration and no more', async () =>
   const { categories, articles } = shop.subjects.catalogue
   const goods = [...articles.values()].find(({ source }) => source === 'pintuan')!
   const { id, name, parentId } = categories.get(goods.categoryId)!
-  openPage(`/pintuan/pages/pt_index/pt_index/goods_list?pt_sub_cate_id=${id}`)
+  openPage(buildUrl(`/pintuan/pages/pt_index/pt_index/goods_list`, { pt_sub_cate_id: id }))
 
   await app.see(goods.name.zh)
   await app.see(name.zh)

@@ -8,6 +8,7 @@ import type { AreaTree } from '@/records/app'
 import type { GoodsCard } from '@/records/goods'
 import { setUpRuntime } from '@/runtime/app'
 import { pressBack, navigateTo } from '@/runtime/stack'
+import { buildUrl } from '@/runtime/url'
 import { prepareTexts } from '@/shell/guards'
 import { setToken } from '@/shell/session'
 import { LIN, open, until } from '../kit'
@@ -82,7 +83,7 @@ test('goods that do not exist say so and lead back; a lost connection offers ano
   await gone.tap(await until(() => gone.root.querySelector<HTMLElement>('.problem button')))
   await gone.onPage('pages/index/home/home')
 
-  navigateTo(`${detail}?id=102`)
+  navigateTo(buildUrl(detail, { id: 102 }))
   gone.trouble('app.goods/goods/goods_info', 'down')
   await gone.tap('重试')
   await gone.see('城市通勤双肩包 防泼水')
@@ -245,7 +246,7 @@ test('a module sells its goods through the same page, each way at its own price'
   const app = await open('/pages/index/home/home', { signedIn: true, stored: { location: places } })
   const load = async () => GroupGoods
   setUpRuntime({ load: () => load, notBuilt: load, prepare: prepareTexts })
-  navigateTo('/pintuan/pages/pt_index/pt_index/goods_detail?id=172')
+  navigateTo(buildUrl('/pintuan/pages/pt_index/pt_index/goods_detail', { id: 172 }))
   await app.see('3 make a group')
   await app.see('Open groups')
 

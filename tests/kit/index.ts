@@ -3,7 +3,7 @@ import { createMall, type MallApp } from '@mall/app'
 import { phone } from '@/phone'
 import { historySettled } from '@/runtime/address'
 import { reading } from '@/runtime/feedback'
-import { buildUrl, type QueryValue } from '@/runtime/url'
+import { buildUrl, outsideUrl, type QueryValue } from '@/runtime/url'
 import { startApp } from '@/start-app'
 import { connect, type Network } from './network'
 import { settle, until, wait } from './waiting'
@@ -42,7 +42,7 @@ export async function open(path = '/pages/index/home/home', options: OpenOptions
   const { network, traffic } = connect(shop)
   options.network?.(network)
 
-  history.replaceState(null, '', buildUrl(path, options.query))
+  history.replaceState(null, '', buildUrl(outsideUrl(path), options.query))
   const root = document.createElement('div')
   root.id = 'app'
   document.body.append(root)

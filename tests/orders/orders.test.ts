@@ -10,6 +10,7 @@ import OrderListPage from '@/features/orders/OrderListPage.vue'
 import type { OrderOperation } from '@/records/orders'
 import { setUpRuntime } from '@/runtime/app'
 import { navigateTo, pressBack } from '@/runtime/stack'
+import { buildUrl } from '@/runtime/url'
 import { goodsRoute } from '@/shell/goods-route'
 import { prepareTexts } from '@/shell/guards'
 import { LIN, open, until } from '../kit'
@@ -107,7 +108,7 @@ describe('another way to sell needs a record and nothing more', () => {
       notBuilt: async () => page(''),
       prepare: prepareTexts,
     })
-    navigateTo(`/${account}/order_list?state=1`)
+    navigateTo(buildUrl(`/${account}/order_list`, { state: 1 }))
     await app.see('Open(2)')
     expect(app.find(/发票|invoice/, app.top())).toBeUndefined()
     await app.tap('Tick all')
@@ -118,7 +119,7 @@ describe('another way to sell needs a record and nothing more', () => {
     await app.see('Due')
     await app.see('剩余')
 
-    navigateTo(`/${account}/order_list?state=3`)
+    navigateTo(buildUrl(`/${account}/order_list`, { state: 3 }))
     await app.tap('确认收货')
     await app.see('是否确认收货？')
     expect(app.times('app.user_order/order_handle/do_delivery_verify')).toBe(0)
@@ -142,7 +143,7 @@ test('an order is paid late, sent, tracked, received and bought again', async ()
   expect(app.find('立即付款', app.top())).toBeUndefined()
 
   await app.office('ship')
-  navigateTo(`/${LIST}?state=3`)
+  navigateTo(buildUrl(`/${LIST}`, { state: 3 }))
   await app.onPage(LIST)
   await app.press('查看物流')
   await app.see('橙风速运')

@@ -13,7 +13,7 @@ import {
   reLaunch,
   switchTab,
 } from '@/runtime/stack'
-import { buildUrl, readUrl } from '@/runtime/url'
+import { buildUrl, outsideUrl, readUrl } from '@/runtime/url'
 import { loginSuccess, setAuthPanel, setLocale } from '@/shell/guards'
 import { setToken } from '@/shell/session'
 import { open, until } from '../kit'
@@ -42,9 +42,9 @@ test('the table holds the 222 pages, five of them tabs', () => {
 
 test('an address gives back what went into it', () => {
   const query = { keywords: 'a&b=c?#100% 茶', empty: '', id: '7' }
-  expect(readUrl(buildUrl('/x/y', query))).toEqual({ path: '/x/y', query })
+  expect(readUrl(buildUrl(outsideUrl('/x/y'), query))).toEqual({ path: '/x/y', query })
   expect(readUrl('/x?raw=100%&__proto__=1').query).toEqual({ raw: '100%' })
-  expect(buildUrl('/x', { a: undefined, b: 0 })).toBe('/x?b=0')
+  expect(buildUrl(outsideUrl('/x'), { a: undefined, b: 0 })).toBe('/x?b=0')
 })
 
 test('tabs stay alive and keep their place', async () => {
@@ -133,17 +133,17 @@ test('a page in place of a tab, or reached by going forward, leads back to the t
 test('what is not in the table, or is opened the wrong way, changes nothing', async () => {
   await open()
   for (const refused of ['/nowhere', '/../etc', 'javascript:alert(1)', '', '/pages/cart/cart/cart']) {
-    expect(navigateTo(refused)).toBe(false)
+    expect(navigateTo(outsideUrl(refused))).toBe(false)
   }
   expect(switchTab(`/${LIST}`)).toBe(false)
-  expect(reLaunch('/App')).toBe(false)
+  expect(reLaunch(outsideUrl('/App'))).toBe(false)
   expect(paths()).toEqual(['pages/index/home/home'])
 })
 
 test('a page that needs a user gives way to sign-in, and comes back', async () => {
   const app = await open(`/${LIST}`)
   const follow = vi.fn()
-  navigateTo(`/${GUARDED}?state=2`)
+  navigateTo(buildUrl(`/${GUARDED}`, { state: 2 }))
   await app.onPage(GUARDED)
   void setAuthPanel().then(follow)
   await app.onPage(SIGN_IN)

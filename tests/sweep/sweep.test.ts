@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { feedback } from '@/runtime/feedback'
 import { pageTable, widgetsPath } from '@/runtime/page-table'
 import { openPages, reLaunch } from '@/runtime/stack'
+import { outsideUrl } from '@/runtime/url'
 import { open, until } from '../kit'
 
 /** What some pages need to show more than an empty state. */
@@ -40,7 +41,7 @@ test.each([
     for (const path of pageTable.keys()) {
       errors.mockClear()
       warnings.mockClear()
-      reLaunch(`/${path}${queries[path] ?? ''}`)
+      reLaunch(outsideUrl(`/${path}${queries[path] ?? ''}`))
       await until(() => openPages().at(-1)?.mounted).catch(() => problems.push(`${path}: never drawn`))
       const turning = () =>
         feedback.loading !== undefined || app.root.querySelector('.page:not([inert]) .spinner')

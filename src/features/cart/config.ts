@@ -2,6 +2,7 @@ import type { CartLine } from '@/records/cart'
 import type { GoodsCard, SkuRow, SpecGroup } from '@/records/goods'
 import type { Id, PagedList } from '@/records/reply'
 import type { RouteFor } from '@/records/routes'
+import type { PageUrl } from '@/runtime/url'
 import { goodsRoute } from '@/shell/goods-route'
 import type { Params } from '@/shell/http'
 import type { TextsOf } from '@/texts'
@@ -27,8 +28,8 @@ export interface CartConfig {
   /** Goods for an empty cart. */
   recommended: RouteFor<{ data: PagedList<GoodsCard> }>
   /** Where a tap on a line leads. */
-  linePage: (line: CartLine) => string
-  confirmPage: string
+  linePage: (line: CartLine) => PageUrl
+  confirmPage: PageUrl
   /** Where the module words these texts in its own way. */
   texts?: TextsOf<'cart.cart'>
 }

@@ -1,9 +1,11 @@
+import type { PagePath } from '@/runtime/url'
+
 /** What tells one cashier from another. */
 export interface CashierConfig {
   /** Says what the orders cost. */
   quoteRoute: 'app.order/order/pay' | 'app.to_order/to_order/pay'
   /** Opens with the `id` of the payment. */
-  resultPage: string
+  resultPage: PagePath
   /** Asks the mall whether a pay password was set meanwhile, instead of relying on what the app knows. */
   recheckUser: boolean
   /** Balances and other methods in cards of their own, or all in one. */

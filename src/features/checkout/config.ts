@@ -6,6 +6,7 @@ import type {
   UsableVoucher,
 } from '@/records/checkout'
 import type { RouteFor } from '@/records/routes'
+import { buildUrl, type PagePath, type PageUrl } from '@/runtime/url'
 import type { TextsOf } from '@/texts'
 
 export type CheckoutTexts = TextsOf<'orderpay.order_confirm'>
@@ -35,10 +36,10 @@ export interface CheckoutConfig {
   createFromQuery?: boolean
   pages: {
     /** The address list, with the id of the address in use. */
-    addresses: (id: string) => string
+    addresses: (id: string) => PageUrl
     /** These open with the query of the payment. */
-    cashier: string
-    done: string
+    cashier: PagePath
+    done: PagePath
   }
   /** What to do with an address that this order cannot go to: keep the former one, or have none. */
   badAddress?: 'keep' | 'drop'
@@ -73,7 +74,7 @@ const orderpay = '/pages-account/pages/orderpay/orderpay'
 
 /** Where most checkouts lead. */
 export const mallPages: CheckoutConfig['pages'] = {
-  addresses: () => '/pages-account/pages/account/consignee/consignee_list?from=order',
+  addresses: () => buildUrl('/pages-account/pages/account/consignee/consignee_list', { from: 'order' }),
   cashier: `${orderpay}/payment_list`,
   done: `${orderpay}/order_done`,
 }

@@ -5,7 +5,7 @@ import type { CheckoutCart, CheckoutGroup, CheckoutTotals, CreateReply } from '@
 import type { Id } from '@/records/reply'
 import type { RouteFor } from '@/records/routes'
 import { onBackPress, onShow } from '@/runtime/page'
-import { buildUrl } from '@/runtime/url'
+import { buildUrl, type PageUrl } from '@/runtime/url'
 import { setTabBarBadge } from '@/shell/guards'
 import { isUnanswered, withFields, type Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
@@ -193,7 +193,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   }
 
   /** Where it goes on once the order is made. */
-  let next = ''
+  let next: PageUrl | undefined
   onShow(async () => {
     const info = await page.setAuthPanel()
     // The answer came while another page lay above this one.

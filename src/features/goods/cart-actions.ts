@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import type { ApiReply, Id } from '@/records/reply'
 import type { RouteName } from '@/records/routes'
+import type { PageUrl } from '@/runtime/url'
 import { BIND_PAGE, setTabBarBadge, SIGN_IN_PAGE } from '@/shell/guards'
 import type { Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
@@ -21,7 +22,7 @@ interface Chosen {
 export interface Purchase {
   route?: RouteName
   params?: Params
-  confirm?: string
+  confirm?: PageUrl
 }
 
 /** Putting goods into the cart and buying them at once, each one at a time. */

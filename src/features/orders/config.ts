@@ -1,5 +1,6 @@
 import type { OrderDetail, OrderLine, OrderList, OrderRecord, OrderType } from '@/records/orders'
 import type { RouteFor } from '@/records/routes'
+import type { PagePath, PageUrl } from '@/runtime/url'
 import { goodsRoute } from '@/shell/goods-route'
 import { useTexts } from '@/texts'
 import type { OperationSteps } from './operations'
@@ -33,7 +34,7 @@ export interface OrderListConfig extends OperationSteps {
   /** The first tab's number is that of the kind, not that of its code. */
   countsByKind?: boolean
   /** Opens with the `id` of an order. */
-  detail: string
+  detail: PagePath
   /** Several unpaid orders can be paid at once: what the cashier is told besides their ids. */
   payTogether?: { module?: string }
   /** What one earns by paying several orders: red packets from the mall, vouchers from the sellers. */
@@ -57,7 +58,7 @@ export interface OrderDetailConfig extends OperationSteps {
   route: RouteFor<OrderDetail>
   texts: OrderDetailTexts
   /** Where a tap on a line leads. */
-  linePage: (line: OrderLine, order: OrderRecord) => string
+  linePage: (line: OrderLine, order: OrderRecord) => PageUrl
   /** Which field tells the time left to pay. */
   timer?: 'pay_end_time' | 'status_timer'
   /** The pay button stays as the mall sent it when that time has run out. */

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import type { OrderOperation, OrderRecord } from '@/records/orders'
 import type { RouteName } from '@/records/routes'
-import { buildUrl } from '@/runtime/url'
+import { buildUrl, outsideUrl } from '@/runtime/url'
 import { usePage, type PageScope } from '@/shell/page'
 import { askReceipt } from './parcels'
 
@@ -37,7 +37,8 @@ export function useOperations({ reload, handlers, before }: OperationSteps & { r
   async function runOperation(operation: OrderOperation, order: OrderRecord): Promise<void> {
     if (running.value) return
     if (Number(operation.disabled)) return page.toast(operation.disabled_msg ?? '')
-    if (Number(operation.type) === 1) return page.openPage(buildUrl(operation.url, operation.param))
+    if (Number(operation.type) === 1)
+      return page.openPage(buildUrl(outsideUrl(operation.url), operation.param))
     running.value = operation
     await post(operation, order)
     running.value = undefined

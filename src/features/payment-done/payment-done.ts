@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import type { PaymentDone, ResultAction } from '@/records/payment'
 import type { RouteFor } from '@/records/routes'
-import { buildUrl } from '@/runtime/url'
+import { buildUrl, outsideUrl } from '@/runtime/url'
 import { withFields } from '@/shell/http'
 import { usePage, type PageScope } from '@/shell/page'
 
@@ -32,7 +32,7 @@ export function usePaymentDone(route: RouteFor<PaymentDone> = 'app.order/order/p
 
 /** Follows what the mall offers after a payment. */
 export function runResultAction(page: PageScope, { type, url, param }: ResultAction): void {
-  const target = buildUrl(url, param)
+  const target = buildUrl(outsideUrl(url), param)
   if (Number(type) === 0) page.redirectTo(target)
   else page.switchTab(target)
 }

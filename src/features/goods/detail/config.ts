@@ -1,7 +1,7 @@
 import type { GoodsCard, GoodsRecord, GoodsShort, SkuRow, SpecGroup } from '@/records/goods'
 import type { PagedList } from '@/records/reply'
 import type { RouteFor, RouteName, Routes } from '@/records/routes'
-import type { QueryValue } from '@/runtime/url'
+import type { PagePath, QueryValue } from '@/runtime/url'
 import type { Params } from '@/shell/http'
 import type { TextsOf } from '@/texts'
 
@@ -46,7 +46,7 @@ export interface BuyKind {
   /** What is sent besides. */
   params?: () => Params
   /** The order confirmation, where it is not the usual one, and its query by the inviter's code. */
-  confirm?: { path?: string; query?: (inviteCode: string) => Record<string, QueryValue> }
+  confirm?: { path?: PagePath; query?: (inviteCode: string) => Record<string, QueryValue> }
 }
 
 /** What tells the goods pages of the mall's modules apart. */
@@ -69,7 +69,7 @@ export interface DetailConfig<R extends InfoRoute = InfoRoute, K extends string 
   /** The buttons at the bottom left. */
   bar: ('store' | 'service' | 'cart' | 'favourite')[]
   /** The module's own cart: its page, and what its requests send. */
-  cart?: { page: string; params: Params }
+  cart?: { page: PagePath; params: Params }
   /** `keep` (the usual way) stores the code of the link for a later sign-up; `use` only works with it. */
   inviteCode?: 'keep' | 'use'
   /** Asks for the goods again whenever the page comes back. */

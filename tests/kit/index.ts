@@ -21,7 +21,7 @@ export interface OpenOptions {
   locale?: 'zh' | 'en'
   query?: Record<string, QueryValue>
   /** Changes the fresh mall before the app meets it. */
-  mall?: (mall: MallApp) => void
+  mall?: (mall: MallApp) => unknown
   /** Sets up answers, holds and troubles before the app's first request. */
   network?: (network: Network) => void
   /** What an earlier run has left in the phone. */
@@ -31,7 +31,7 @@ export interface OpenOptions {
 /** Opens the app at a page, with a fresh sample mall behind it, as a person would find it. */
 export async function open(path = '/pages/index/home/home', options: OpenOptions = {}) {
   const shop = createMall({ drawing: () => Promise.resolve(new Uint8Array()) })
-  options.mall?.(shop)
+  await options.mall?.(shop)
   phone.storage.clear()
   phone.storage.set('app_locale', options.locale ?? 'zh')
   for (const [key, value] of Object.entries(options.stored ?? {})) phone.storage.set(key, value)

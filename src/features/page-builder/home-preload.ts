@@ -1,7 +1,7 @@
 import type { DiyPageReply } from '@/records/page-builder'
 import type { ApiReply } from '@/records/reply'
 import { homePath } from '@/runtime/page-table'
-import { ensureInit, post } from '@/shell/http'
+import { ensureInit, post, withFields } from '@/shell/http'
 import { getToken } from '@/shell/session'
 import { loadWidgets } from './registry'
 
@@ -28,7 +28,7 @@ export async function preloadHome(path: string): Promise<void> {
   await Promise.race([preloaded.answer, new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))])
 
   async function request(): Promise<ApiReply<DiyPageReply> | undefined> {
-    const reply = await post(HOME, { page: 1 }, { early: !getToken() })
+    const reply = withFields(await post(HOME, { page: 1 }, { early: !getToken() }), 'diy_page')
     if (reply.errcode !== 0) return undefined
     const components = reply.data.diy_page?.components
     if (Array.isArray(components))

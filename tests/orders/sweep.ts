@@ -1,0 +1,26 @@
+import type { MallApp } from '@mall/app'
+import type { OrderState } from '@mall/commerce/orders'
+import { LIN } from '../kit'
+import type { SweepCases } from '../kit/sweep-cases'
+
+/** The ready user has an order in each state. */
+const orderIn = (state: OrderState) => ({
+  name: state,
+  prepare: ({ subjects }: MallApp) => ({
+    id: subjects.orders.ofUser(LIN).find((order) => order.state === state)!.id,
+  }),
+})
+
+export default {
+  '/pages-account/pages/user_order/order_info/order_detail': [
+    orderIn('unpaid'),
+    orderIn('to receive'),
+    orderIn('to review'),
+    orderIn('refunding'),
+  ],
+  '/pages-account/pages/user_order/order_handle/logistics': {
+    prepare: ({ subjects }) => ({
+      id: subjects.orders.ofUser(LIN).find((order) => order.parcels.length)!.id,
+    }),
+  },
+} satisfies SweepCases

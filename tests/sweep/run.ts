@@ -1,0 +1,161 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import type { MallApp } from '@mall/app'
+import type { ApiReply } from '@/records/reply'
+import { widgetsPath } from '@/runtime/page-table'
+import { topPage } from '@/runtime/stack'
+import { formBody } from '@/shell/http'
+import { LIN, open, until, type Network } from '../kit'
+import type { Post, State, SweepCase } from '../kit/sweep-cases'
+import { builtPages, casesOf } from './pages'
+import { withNulls, withTexts } from './replies'
+import { findState, isBroken, textsOf } from './view'
+
+/** The built pages are dealt out to this many test files, which run side by side. */
+const PARTS = 4
+/** Lists and widgets load when they come near: a page is scrolled through in steps, but not for ever. */
+const SCROLL_STEP = 1500
+const SCROLL_STEPS = 10
+/** Some pages load a part after a timer of their own. */
+const LATE_MS = 4000
+
+interface Run {
+  name: string
+  locale?: 'zh' | 'en'
+  network?: (network: Network) => void
+  /** The replies mean the same as in the first run, so the page has to show the same. */
+  sameAsFirst?: boolean
+  /** The replies hold nothing, so the page may end empty or failed, or lead elsewhere. */
+  starved?: boolean
+}
+
+const runs: Run[] = [
+  { name: 'zh' },
+  { name: 'en', locale: 'en' },
+  { name: 'nulls', sameAsFirst: true, network: ({ answer }) => answer('*', withNulls) },
+  { name: 'texts', sameAsFirst: true, network: ({ answer }) => answer('*', withTexts) },
+  {
+    name: 'no data',
+    starved: true,
+    network({ answer }) {
+      answer('*', null)
+      // Without the application info no page would send its own requests.
+      answer('app.util/init', () => undefined)
+    },
+  },
+]
+
+export function sweep(part: number): void {
+  const paths = builtPages.filter((_, index) => index % PARTS === part - 1)
+  for (const path of paths) {
+    for (const sweepCase of casesOf(path)) {
+      test(`${path} ${sweepCase.name ?? ''}`.trim(), () => check(path, sweepCase), 120_000)
+    }
+  }
+}
+
+async function check(path: string, sweepCase: SweepCase): Promise<void> {
+  const errors = watchErrors()
+  const problems: string[] = []
+  let first: Set<string> | undefined
+  for (const run of runs) {
+    const { found, shown } = await visit(path, sweepCase, run)
+    if (run === runs[0]) first = shown
+    else if (run.sameAsFirst && first && shown) {
+      for (const text of first) if (!shown.has(text)) found.add(`lacks “${text}”`)
+      for (const text of shown) if (!first.has(text)) found.add(`adds “${text}”`)
+    }
+    for (const problem of new Set([...errors.splice(0), ...found])) problems.push(`${run.name}: ${problem}`)
+  }
+  if (problems.length) expect.fail(problems.join('\n'))
+}
+
+/** Opens a page with a fresh mall and reads it. `shown` holds its texts, unless it was too long to read to the end. */
+async function visit(path: string, sweepCase: SweepCase, run: Run) {
+  const { signedIn = true, stored, prepare, leadsTo = path } = sweepCase
+  const meant: State[] = [...(sweepCase.meant ?? []), ...(run.starved ? (['empty', 'failed'] as const) : [])]
+  const found = new Set<string>()
+  const query = { ...sweepCase.query }
+  const app = await open(path, {
+    signedIn,
+    stored,
+    query,
+    locale: run.locale,
+    network: run.network,
+    async mall(shop) {
+      Object.assign(query, await prepare?.(shop, postTo(shop, signedIn === true ? LIN : Number(signedIn))))
+      if (!run.starved) watchRefusals(shop, sweepCase.refused ?? [], found)
+    },
+  })
+  await app.settled()
+  if (!run.starved) await app.onPage(leadsTo.slice(1)).catch(() => found.add(`leads to ${app.page()}`))
+
+  const shown = new Set<string>()
+  let atEnd = false
+  for (let step = 0; step < SCROLL_STEPS && !atEnd; step++) {
+    const scroller = topPage()!.scroller!
+    const page = scroller.parentElement!
+    if (step) scroller.scrollTop += SCROLL_STEP
+    if (step || leadsTo !== path) await app.settled()
+    if (!meant.includes('loading') && findState(page, 'loading')) {
+      await until(() => !findState(page, 'loading'), LATE_MS).catch(() => meant.push('loading'))
+      await app.settled()
+      const still = findState(page, 'loading')
+      if (still && topPage()!.scroller === scroller) found.add(`still loading: ${still}`)
+    }
+    for (const state of ['empty', 'failed'] as const) {
+      const mark = !meant.includes(state) && findState(page, state)
+      if (mark) found.add(`ends ${state}: ${mark}`)
+    }
+    if (!step && !textsOf(run.starved ? page : scroller).length) found.add('is blank')
+    for (const text of textsOf(app.root)) if (isBroken(text)) found.add(`shows “${text}”`)
+    // Times, order numbers and codes differ from one mall to the next.
+    for (const text of textsOf(page)) shown.add(text.replace(/[\dA-Z]+/g, '#'))
+    atEnd = scroller.scrollTop + scroller.clientHeight >= scroller.scrollHeight - 1
+  }
+  await app.close()
+  return { found, shown: atEnd && path !== `/${widgetsPath}` ? shown : undefined }
+}
+
+function postTo(shop: MallApp, userId: number): Post {
+  return async (route, params) => {
+    const body = formBody({ ...params, token: userId ? shop.mall.signIn(userId) : '' })
+    const response = await shop.fetch(new Request(`${location.origin}/${route}`, { method: 'POST', body }))
+    const reply = (await response.json()) as ApiReply
+    if (reply.errcode !== 0) throw new Error(`The mall refuses ${route}: ${reply.message}`)
+    return reply.data
+  }
+}
+
+/** A page may hide a refusal, or only toast it. */
+function watchRefusals(shop: MallApp, meant: string[], found: Set<string>): void {
+  const { fetch } = shop
+  shop.fetch = async (request) => {
+    const response = await fetch(request)
+    const route = new URL(request.url).pathname.slice(1)
+    const reply = response.ok ? ((await response.clone().json()) as ApiReply) : undefined
+    if (reply?.errcode !== 0 && !meant.includes(route))
+      found.add(`the mall refuses ${route}: ${reply?.message}`)
+    return response
+  }
+}
+
+/** Collects what is logged or thrown during this test. */
+export function watchErrors(): string[] {
+  const errors: string[] = []
+  const note = (error: unknown) => {
+    const place = error instanceof Error ? /\/src\/[^?:)]+/.exec(error.stack ?? '')?.[0] : undefined
+    errors.push(place ? `${error} in ${place}` : String(error))
+  }
+  const spies = [vi.spyOn(console, 'error'), vi.spyOn(console, 'warn')]
+  for (const spy of spies) spy.mockImplementation(note)
+  const onError = (event: ErrorEvent) => note(event.error ?? event.message)
+  const onRejection = (event: PromiseRejectionEvent) => note(event.reason)
+  addEventListener('error', onError)
+  addEventListener('unhandledrejection', onRejection)
+  onTestFinished(() => {
+    removeEventListener('error', onError)
+    removeEventListener('unhandledrejection', onRejection)
+    for (const spy of spies) spy.mockRestore()
+  })
+  return errors
+}

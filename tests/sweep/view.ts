@@ -1,0 +1,34 @@
+import { feedback } from '@/runtime/feedback'
+import type { State } from '../kit/sweep-cases'
+
+const marks: Record<State, string> = {
+  empty: '[data-state=empty]',
+  failed: '[data-state=failed]',
+  loading: '.skeleton, .spinner, .page-loading, [data-state=loading]',
+}
+
+/** The first visible mark of a state, described for the report. */
+export function findState(page: Element, state: State): string | undefined {
+  if (state === 'loading' && feedback.loading !== undefined) return 'the loading sign'
+  const mark = [...page.querySelectorAll<HTMLElement>(marks[state])].find((one) => one.checkVisibility())
+  return mark && (mark.innerText.trim().replace(/\s+/g, ' ') || `class="${mark.className}"`)
+}
+
+/** The texts below an element, with those of fields and labels. */
+export function textsOf(root: Element): string[] {
+  const texts: string[] = []
+  const nodes = document.createTreeWalker(root, NodeFilter.SHOW_TEXT | NodeFilter.SHOW_ELEMENT)
+  while (nodes.nextNode()) {
+    const node = nodes.currentNode
+    if (node instanceof Element) {
+      texts.push(...['aria-label', 'placeholder', 'alt'].map((name) => node.getAttribute(name) ?? ''))
+      if (node instanceof HTMLInputElement || node instanceof HTMLTextAreaElement) texts.push(node.value)
+    } else texts.push(node.textContent!)
+  }
+  return texts.map((text) => text.trim()).filter(Boolean)
+}
+
+const textKey = /^[a-z][a-z\d_]*(\.[a-z\d_-]+)+$/
+const brokenValue = /undefined|NaN|\[object|\bnull\b|Invalid Date/
+
+export const isBroken = (text: string) => textKey.test(text) || brokenValue.test(text)

@@ -8,6 +8,9 @@ export type PageUrl = PagePath | (string & { readonly __brand: 'PageUrl' })
 export type Query = Record<string, string>
 export type QueryValue = string | number | boolean | null | undefined
 
+/** Half an emoji cannot be encoded: it becomes the replacement character, as in a browser's own forms. */
+const encoded = (text: string) => encodeURIComponent(text.replace(/\p{Surrogate}/gu, '\ufffd'))
+
 function decoded(text: string): string {
   try {
     return decodeURIComponent(text)
@@ -20,7 +23,7 @@ function decoded(text: string): string {
 export function buildUrl(path: PageUrl, query: Record<string, QueryValue> = {}): PageUrl {
   const fields = Object.entries(query)
     .filter(([, value]) => value !== undefined && value !== null)
-    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`)
+    .map(([name, value]) => `${encoded(name)}=${encoded(String(value))}`)
   if (!fields.length) return path
   return (path + (path.includes('?') ? '&' : '?') + fields.join('&')) as PageUrl
 }

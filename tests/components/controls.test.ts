@@ -15,7 +15,7 @@ import type { RouteConfig } from '@/records/reply'
 import { topPage } from '@/runtime/stack'
 import { openRouteConfig } from '@/shell/route-config'
 import { loadSections } from '@/texts'
-import { open, until, wait } from '../kit'
+import { drawn, open, until, wait } from '../kit'
 
 /** Shows one component; `events` tells what it has said, in order. */
 async function show(component: Component, props: Record<string, unknown> = {}, listen: string[] = []) {
@@ -216,8 +216,8 @@ test('a picture that fails leaves its placeholder, without a change of size', as
   const { root } = await show(LazyImage, { realSrc: 'data:image/png;base64,broken', mode: 'aspectFill' })
   const image = root.querySelector('img')!
   const before = root.firstElementChild!.getBoundingClientRect().height
-  await new Promise((resolve) => image.addEventListener('error', resolve))
-  await wait(0)
+  await until(() => image.complete)
+  await drawn()
   expect(getComputedStyle(image).opacity).toBe('0')
   expect(getComputedStyle(image.parentElement!).backgroundImage).toContain('no-img-square')
   expect(root.firstElementChild!.getBoundingClientRect().height).toBe(before)

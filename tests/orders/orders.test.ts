@@ -164,7 +164,7 @@ test('an order that was not paid in time is cancelled before one’s eyes, and i
   const stock = () => app.shop.subjects.catalogue.sku(101, app.order.lines[0]!.spec)!.stock
   const before = stock()
   await app.see('剩余')
-  await until(() => app.top().querySelector('.pay.off'))
+  await until(() => app.top().querySelector('.pay[aria-disabled=true]'))
   await app.press('立即付款')
   await app.see('支付超时')
   expect(app.page()).toBe(DETAIL)

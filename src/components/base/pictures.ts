@@ -10,7 +10,7 @@ export const fits = {
   scaleToFill: { objectFit: 'fill' },
 } as const
 
-// What stands in a picture's place until it comes: told to the styles once, not to each of many pictures.
+// The placeholder pictures are set once as CSS variables, not on each of many pictures.
 for (const shape of ['square', 'higher', 'wider']) {
   const address = static_url(`static/components/nodata/no-img-${shape}.png`)
   document.documentElement.style.setProperty(`--waiting-${shape}`, `url("${address}")`)

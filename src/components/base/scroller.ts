@@ -1,7 +1,7 @@
-/** By parent: the many blocks of a list ask for the same one. */
+/** Cached by parent: the many blocks of a list share one. */
 const known = new WeakMap<Element, Element | null>()
 
-/** The nearest thing around an element that scrolls up and down. */
+/** The nearest ancestor that scrolls vertically. */
 export function scrollerOf(element: Element): Element | null {
   const parent = element.parentElement
   if (!parent) return null

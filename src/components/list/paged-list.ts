@@ -3,6 +3,7 @@ import type { PagedList } from '@/records/reply'
 import type { RouteName, Routes } from '@/records/routes'
 import type { Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
+import { listOf, toNumber } from '@/shell/values'
 
 /** `more`: there are further pages · `noMore`: all is there · `failed`: the last request brought nothing. */
 export type ListStatus = 'more' | 'loading' | 'noMore' | 'failed'
@@ -42,16 +43,16 @@ export function usePagedList<R extends RouteName, T>(options: PagedListOptions<R
   const rows = shallowRef<T[]>([])
   const status = ref<ListStatus>('more')
   const message = ref('')
-  /** A first answer is there: before it one shows a skeleton, after it perhaps an empty state. */
+  /** A first reply is there: before it one shows a skeleton, after it perhaps an empty state. */
   const requested = ref(false)
   let next = first
   let perPage = 0
   let generation = 0
 
-  /** An answer without the record that holds the rows has none. */
+  /** A reply without the record that holds the rows has none. */
   function rowsOf(data: Routes[R]): T[] {
     try {
-      return (options.rows ? options.rows(data) : (data as unknown as PagedList<T>).data) ?? []
+      return listOf(options.rows ? options.rows(data) : (data as unknown as PagedList<T>).data)
     } catch {
       return []
     }
@@ -59,11 +60,11 @@ export function usePagedList<R extends RouteName, T>(options: PagedListOptions<R
 
   async function load(): Promise<void> {
     const mine = generation
-    const asked = next
-    const fresh = asked === first
+    const number = next
+    const fresh = number === first
     status.value = 'loading'
     const route = typeof options.route === 'function' ? options.route() : options.route
-    const reply = await page.post(route, { ...options.params?.(asked), page: asked })
+    const reply = await page.post(route, { ...options.params?.(number), page: number })
     if (mine !== generation) return
     if (reply.errcode !== 0) {
       message.value = reply.message
@@ -75,21 +76,21 @@ export function usePagedList<R extends RouteName, T>(options: PagedListOptions<R
     const { data } = reply
     const all = rowsOf(data)
     const paging = options.paging?.(data) ?? (data as Partial<PagedList<T>>)
-    if (fresh) perPage = Number(paging.per_page) || all.length
+    if (fresh) perPage = toNumber(paging.per_page) || all.length
     const before = fresh ? [] : rows.value
     const known = new Set(options.id && before.map(options.id))
     rows.value = [...before, ...all.filter((row) => !options.id || !known.has(options.id(row)))]
-    next = asked + 1
+    next = number + 1
     const last =
       options.end === 'rows'
-        ? all.length < Number(paging.per_page ?? 1)
-        : Number(paging.current_page ?? asked) >= Number(paging.last_page ?? 0)
+        ? all.length < toNumber(paging.per_page, 1)
+        : toNumber(paging.current_page, number) >= toNumber(paging.last_page)
     status.value = last || !all.length ? 'noMore' : 'more'
     requested.value = true
-    options.onData?.(data, asked)
+    options.onData?.(data, number)
   }
 
-  /** Starts again at the first page. What is on screen stays until the answer is there, unless `clear`. */
+  /** Starts again at the first page. What is on screen stays until the reply is there, unless `clear`. */
   function reload(clear = false): Promise<void> {
     generation++
     next = first
@@ -116,7 +117,7 @@ export function usePagedList<R extends RouteName, T>(options: PagedListOptions<R
       rows.value = edit(rows.value)
       const left = rows.value.length
       if (left >= count || status.value === 'noMore') return
-      // The mall's later rows have moved up: the page on which the next one stands now is asked for again.
+      // The mall's later rows have moved up: the page on which the next one stands now is requested again.
       if (!left || next === first) return void reload(!left)
       if (!options.id) return
       next = first + Math.floor(left / perPage)

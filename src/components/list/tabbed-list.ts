@@ -7,16 +7,15 @@ export interface TabbedListOptions<R extends RouteName, T, C> {
   tabs: readonly C[]
   /** How the rows of a tab are fetched, and what tells them apart. */
   fetch: (tab: C) => PagedListOptions<R, T> & { id: (row: T) => unknown }
-  /** The number beside the name of `tab`, from a reply for the tab `asked`; without one the former stays. */
-  countOf?: (data: Routes[R], tab: C, asked: C) => number | undefined
+  /** The number beside the name of `tab`, from a reply for the tab `requested`; without one the former stays. */
+  countOf?: (data: Routes[R], tab: C, requested: C) => number | undefined
 }
 
-/** Whoever comes back to a list finds as many rows as there were, up to this number. */
+/** A reload fetches as many rows as were shown, up to this number. */
 const MOST_RENEWED = 200
 
 /**
- * The same list, which starts anew beneath the shopper's eyes: new rows take the place of the former ones page by
- * page, and he stays where he was.
+ * Wraps a list so that a reload replaces the shown rows page by page and the scroll position stays.
  */
 function steady<T>(list: PagedRows<T>, id: (row: T) => unknown): PagedRows<T> {
   const rows = shallowRef<T[]>([])
@@ -53,7 +52,7 @@ function steady<T>(list: PagedRows<T>, id: (row: T) => unknown): PagedRows<T> {
 
 /**
  * Paged lists side by side, each kept as it is while another one is shown. The mall counts the rows of all tabs
- * when it is asked with `total` 1, which happens once after each start.
+ * for a request with `total` 1, which happens once after each start.
  */
 export function useTabbedList<R extends RouteName, T, C>(options: TabbedListOptions<R, T, C>) {
   const current = ref(0)

@@ -1,5 +1,6 @@
 import type { PackCardInfo } from '@/records/coupons'
 import type { Id } from '@/records/reply'
+import { toNumber } from '@/shell/values'
 import { fill } from '@/texts'
 
 /** A voucher or red packet as any route sends it: offered, held by the user, or usable for an order. */
@@ -9,7 +10,7 @@ export interface CouponRecord {
   name: string
   reduce_amount: string | number
   /** The amount to spend, or a text about it. */
-  reduce_limit: string | number
+  reduce_limit?: string | number
   currency?: string
   quantity?: number
   seller_id?: number
@@ -36,7 +37,7 @@ export interface LimitTexts {
 /** "2024-03-05 00:00:00" as "2024.3.5". It is a date of the calendar, the same in every time zone. */
 export function couponDate(date = '', seconds?: number | string): string {
   const [, year, month, day] = /^(\d{4})\D(\d{1,2})\D(\d{1,2})/.exec(date) ?? []
-  if (year === '0000' || (seconds !== undefined && !(Number(seconds) > 0))) return ''
+  if (year === '0000' || (seconds !== undefined && !(toNumber(seconds) > 0))) return ''
   return year ? [year, Number(month), Number(day)].join('.') : date
 }
 
@@ -47,15 +48,23 @@ interface ValidityTexts {
 }
 
 /** When a voucher is valid, in words; `between` stands between two dates. */
-export function validity(from: string, to: string, texts: ValidityTexts, between = '-'): string {
-  const [begin, end] = [from, to].map((date) => (date.startsWith('0000') ? '' : date)) as [string, string]
+export function validity(
+  from: string | undefined,
+  to: string | undefined,
+  texts: ValidityTexts,
+  between = '-',
+): string {
+  const [begin, end] = [from, to].map((date = '') => (date.startsWith('0000') ? '' : date)) as [
+    string,
+    string,
+  ]
   if (begin && end) return begin + between + end
   if (begin) return fill(texts.after_valid, { content: begin })
   return end ? fill(texts.before_valid, { content: end }) : texts.forever_valid
 }
 
 function limitText(limit: string | number, texts: LimitTexts, sign: string): string {
-  const amount = Number(limit)
+  const amount = toNumber(limit, NaN)
   if (Number.isNaN(amount)) return String(limit)
   return amount > 0 || !texts.no_limit ? texts.full + sign + limit + texts.can_use : texts.no_limit
 }
@@ -73,10 +82,16 @@ export function toPackCard(
   const { id, sn, name, currency, quantity, seller_id, general } = coupon
   return {
     status: 1,
-    ...{ id, sn, name, currency, quantity, seller_id, general },
+    id,
+    sn,
+    name,
+    currency,
+    quantity,
+    seller_id,
+    general,
     reduce_amount: String(coupon.reduce_amount),
-    reduce_limit: limitText(coupon.reduce_limit, texts, limitSign),
-    limit: Number(coupon.reduce_limit) || 0,
+    reduce_limit: limitText(coupon.reduce_limit || 0, texts, limitSign),
+    limit: toNumber(coupon.reduce_limit),
     begin_time: couponDate(
       coupon.begin_date ?? coupon.begin_time,
       coupon.begin_date_timestamp ?? coupon.begin_time_timestamp,
@@ -87,7 +102,7 @@ export function toPackCard(
     ),
     // "满100减10": the short form above the cards.
     tip: texts.reduce
-      ? texts.full + Number(coupon.reduce_limit) + texts.reduce + Number(coupon.reduce_amount)
+      ? texts.full + toNumber(coupon.reduce_limit) + texts.reduce + toNumber(coupon.reduce_amount)
       : undefined,
     ...own,
   }

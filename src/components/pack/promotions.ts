@@ -1,4 +1,5 @@
 import type { SellerPromotion } from '@/records/coupons'
+import { fromCents, toCents, toNumber } from '@/shell/values'
 import { fill } from '@/texts'
 
 /** "Spend so much and get a voucher", as far as the shopper has come; nothing without a promotion. */
@@ -7,7 +8,7 @@ export function voucherPromise(
   texts: { tip0: string; tip1: string },
   currency: string,
 ): string {
-  const text = { 0: texts.tip0, 1: texts.tip1 }[Number(promotion.full ?? -1)]
+  const text = { 0: texts.tip0, 1: texts.tip1 }[toNumber(promotion.full, -1)]
   if (!text) return ''
   const { buy_condition, returnCoupon, price } = promotion
   return fill(text, { x1: currency + buy_condition, x2: currency + returnCoupon, x0: currency + price })
@@ -32,12 +33,11 @@ export function redPacketPromise(
 ): string {
   const [first] = tiers
   if (!first) return ''
-  const spent = Number(total)
-  const entry = { condition: Number(first.buy_condition), amount: first.reduce_amount }
+  const spent = toCents(total)
+  const missing = toCents(first.buy_condition) - spent
+  const entry = { condition: toNumber(first.buy_condition), amount: first.reduce_amount }
   if (!(spent > 0)) return fill(texts.fanxian_text, entry)
-  if (spent < entry.condition) {
-    return fill(texts.fanxian_text2, { ...entry, diff: (entry.condition - spent).toFixed(2) })
-  }
-  const reached = tiers.findLast((tier) => Number(tier.buy_condition) <= spent) ?? first
+  if (missing > 0) return fill(texts.fanxian_text2, { ...entry, diff: fromCents(missing) })
+  const reached = tiers.findLast((tier) => toCents(tier.buy_condition) <= spent) ?? first
   return fill(texts.fanxian_text1, { condition: reached.buy_condition, amount: reached.reduce_amount })
 }

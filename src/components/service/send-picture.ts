@@ -5,10 +5,10 @@ import { apiurl } from '@/shell/http'
 
 /** Sends a picture to the mall: gives its new address, or why the mall did not take it. */
 export async function sendPicture(picture: Blob): Promise<{ address?: string; message?: string }> {
-  const answer = await phone.files.upload(apiurl('app.util/upload/image'), picture)
-  if (!answer.ok) return {}
+  const response = await phone.files.upload(apiurl('app.util/upload/image'), picture)
+  if (!response.ok) return {}
   try {
-    const reply = JSON.parse(answer.text) as ApiReply<Partial<Routes['app.util/upload/image']>>
+    const reply = JSON.parse(response.text) as ApiReply<Partial<Routes['app.util/upload/image']>>
     return Number(reply.errcode) === 0 ? { address: reply.data.file_url } : { message: reply.message }
   } catch {
     return {}

@@ -1,7 +1,7 @@
 const LONGEST_SIDE = 2000
 const LIGHT_ENOUGH = 600 * 1024
 
-/** A picture as light as a phone's network wants it, or as it came where that is not to be had. */
+/** Scales a large picture down for the upload; gives the original when that fails or saves nothing. */
 export async function shrinkPicture(file: File): Promise<Blob> {
   if (file.size <= LIGHT_ENOUGH || file.type === 'image/gif') return file
   try {

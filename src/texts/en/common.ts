@@ -10,6 +10,7 @@ const en: Translated<typeof zh> = {
     init_error: 'Could not start, please try again',
     loading: 'Loading',
     please_input: 'Please enter ',
+    pictures: 'Pictures',
     please_select: 'Please choose ',
     phone: 'phone number',
     email: 'email',

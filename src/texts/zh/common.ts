@@ -7,6 +7,7 @@ export default {
     init_error: '启动失败，请重试',
     loading: '加载中',
     please_input: '请输入',
+    pictures: '图片',
     please_select: '请选择',
     phone: '手机号',
     email: '邮箱',

@@ -11,16 +11,17 @@ const orderIn = (state: OrderState) => ({
   }),
 })
 
+const withParcel = ({ subjects }: MallApp) => ({
+  id: subjects.orders.ofUser(LIN).find((order) => order.parcels.length)!.id,
+})
+
 export default {
   '/pages-account/pages/user_order/order_info/order_detail': [
     orderIn('unpaid'),
+    { name: 'with a parcel', prepare: withParcel },
     orderIn('to receive'),
     orderIn('to review'),
     orderIn('refunding'),
   ],
-  '/pages-account/pages/user_order/order_handle/logistics': {
-    prepare: ({ subjects }) => ({
-      id: subjects.orders.ofUser(LIN).find((order) => order.parcels.length)!.id,
-    }),
-  },
+  '/pages-account/pages/user_order/order_handle/logistics': { prepare: withParcel },
 } satisfies SweepCases

@@ -4,7 +4,7 @@ import { defineConfig } from 'eslint/config'
 import ts from 'typescript-eslint'
 
 /** What each layer of the app may not import: the house is built from the bottom up. */
-const layers = ['texts', 'records', 'phone', 'runtime', 'shell', 'components', 'features', 'packages']
+const layers = ['lazy', 'texts', 'records', 'phone', 'runtime', 'shell', 'components', 'features', 'packages']
 const upward = layers.map((layer, i) => ({
   files: [`src/${layer}/**/*.{ts,vue}`],
   rules: {
@@ -22,6 +22,19 @@ const upward = layers.map((layer, i) => ({
     ],
   },
 }))
+
+/** A file may not come; `src/lazy` then says so and offers another try. */
+const lazyLoading = [
+  {
+    selector: "Identifier[name='defineAsyncComponent']",
+    message: 'Use lazyComponent of @/lazy.',
+  },
+  {
+    selector:
+      ':matches(AwaitExpression, UnaryExpression, ExpressionStatement) > ImportExpression, :matches(UnaryExpression, ExpressionStatement) > CallExpression > MemberExpression > ImportExpression',
+    message: 'Pass `() => import(…)` to loadCode, tryLoad or lazyComponent of @/lazy.',
+  },
+]
 
 export default defineConfig(
   { ignores: ['dist', 'node_modules', 'components.d.ts'] },
@@ -44,6 +57,11 @@ export default defineConfig(
   },
   { files: ['src/phone/**'], rules: { 'no-restricted-globals': 'off' } },
   { files: ['tests/**', 'scripts/**'], rules: { 'no-restricted-globals': 'off' } },
+  {
+    files: ['src/*/**'],
+    ignores: ['src/lazy/**', 'src/features/page-builder/lists/{nearby,widgets}.ts'],
+    rules: { 'no-restricted-syntax': ['error', ...lazyLoading] },
+  },
   ...upward,
   prettier,
 )

@@ -2,4 +2,10 @@
 if (!('ontouchstart' in window)) void import('@vant/touch-emulator')
 
 // An import of this kind waits for the app's styles, without their holding up the launch screen.
-void import('./start-app').then(({ startApp }) => startApp(document.querySelector('#app')!))
+import('./start-app')
+  .then(({ startApp }) => startApp(document.querySelector('#app')!))
+  .catch((error: unknown) => {
+    console.error(error)
+    // The script in index.html listens.
+    dispatchEvent(new Event('launch-failed'))
+  })

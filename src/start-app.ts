@@ -2,11 +2,13 @@ import '@/runtime/base.css'
 import { createApp, nextTick, type Component } from 'vue'
 import App from './App.vue'
 import { preloadHome } from '@/features/page-builder/home-preload'
+import { onLoadFailure } from '@/lazy'
 import Home from '@/packages/pages/index/home/home.vue'
 import { closeSheet, onSheet, phone, setPhoneServer } from '@/phone'
 import { presentEntry } from '@/runtime/address'
 import { fetchAhead, resetTabBar, setUpRuntime } from '@/runtime/app'
 import { clearFeedback } from '@/runtime/feedback'
+import { offerRetry } from '@/runtime/load-failure'
 import { homePath, widgetsPath } from '@/runtime/page-table'
 import { closeAllPages, guardBack, openFirstPages, topPage } from '@/runtime/stack'
 import { buildUrl, outsideUrl, readUrl } from '@/runtime/url'
@@ -36,6 +38,7 @@ export async function startApp(root: Element): Promise<() => void> {
     notBuilt: () => import('./packages/NotBuilt.vue').then((file) => file.default),
     prepare: prepareTexts,
   })
+  onLoadFailure(offerRetry)
   setPhoneServer(apiurl(''))
   onSheet((close) => guardBack(close))
   const { address, pages } = presentEntry()

@@ -1,5 +1,6 @@
 import { getLocale } from '@/shell/request'
 import type { Locale } from '@/texts'
+import { showLaunchFailure } from './failure'
 import { showFirstPicture } from './first-picture'
 
 /*
@@ -26,7 +27,9 @@ function fetchFiles(files: PageFiles): void {
 }
 
 function start(): void {
-  document.head.append(Object.assign(document.createElement('script'), { type: 'module', src: FILES.entry }))
+  addEventListener('launch-failed', showLaunchFailure)
+  const entry = { type: 'module', src: FILES.entry, onerror: showLaunchFailure }
+  document.head.append(Object.assign(document.createElement('script'), entry))
 }
 
 const picture = showFirstPicture()

@@ -1,4 +1,4 @@
-import { defineAsyncComponent } from 'vue'
+import { lazyComponent } from '@/lazy'
 import type { Point } from './coordinates'
 
 export interface MapMarker extends Point {
@@ -8,4 +8,4 @@ export interface MapMarker extends Point {
 }
 
 /** A map to put into a page: see the component for what it takes. */
-export const PhoneMap = defineAsyncComponent(() => import('./sheets/PhoneMap.vue'))
+export const PhoneMap = lazyComponent(() => import('./sheets/PhoneMap.vue'))

@@ -14,6 +14,7 @@ export async function codeReader(): Promise<CodeReader> {
     return async (source) => (await detector.detect(source))[0]?.rawValue
   }
 
+  // eslint-disable-next-line no-restricted-syntax -- The scanner calls this while its sheet is loading.
   const { default: read } = await import('jsqr')
   const canvas = document.createElement('canvas')
   const paper = canvas.getContext('2d', { willReadFrequently: true })!

@@ -6,6 +6,15 @@ export interface Scanner {
   scan(): Promise<Answer<{ text: string }>>
 }
 
+/** The reader comes with the sheet: no message could be shown above an open one. */
+async function loadScanner() {
+  const [sheet] = await Promise.all([
+    import('./sheets/ScannerSheet.vue'),
+    import('./read-code').then((file) => file.codeReader()),
+  ])
+  return sheet
+}
+
 export const scanner: Scanner = {
-  scan: () => openSheet(() => import('./sheets/ScannerSheet.vue')),
+  scan: () => openSheet(loadScanner),
 }

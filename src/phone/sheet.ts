@@ -1,4 +1,5 @@
 import { createApp, h, type Component } from 'vue'
+import { loadCode } from '@/lazy'
 import { attempt, no, type Answer } from './answer'
 
 let close: (() => void) | undefined
@@ -43,17 +44,17 @@ export function openSheet<T extends object>(
         close = cancel
         const gone = opened(cancel)
 
-        load().then(
-          ({ default: component }) => {
+        loadCode(load)
+          .then((file) => {
             if (close !== cancel) return
+            if (!file) return cancel()
             const onAnswer = (answer: Answer<T>): void => settle(answer)
-            unmount = mount(component, { ...props, onAnswer, onClose: cancel })
-          },
-          (error: unknown) => {
+            unmount = mount(file.default, { ...props, onAnswer, onClose: cancel })
+          })
+          .catch((error: Error) => {
             free()
-            reject(error as Error)
-          },
-        )
+            reject(error)
+          })
       }),
   )
 }

@@ -1,4 +1,5 @@
 import { reactive, type Component } from 'vue'
+import { tryLoad } from '@/lazy'
 import { tabItems } from './page-table'
 import type { Page } from './page'
 
@@ -6,8 +7,8 @@ export interface RuntimeSetup {
   /** The component of a page, or nothing when it is not built yet. */
   load(path: string): (() => Promise<Component>) | undefined
   notBuilt: () => Promise<Component>
-  /** What a page needs before it can be drawn, such as its texts. */
-  prepare(page: Page): Promise<void>
+  /** What a page needs before it can be drawn, such as its texts; false when that did not come. */
+  prepare(page: Page): Promise<boolean>
 }
 
 let setup: RuntimeSetup | undefined
@@ -16,17 +17,19 @@ export function setUpRuntime(with_: RuntimeSetup): void {
   setup = with_
 }
 
-export async function pageComponent(page: Page): Promise<Component> {
-  const [component] = await Promise.all([(setup!.load(page.path) ?? setup!.notBuilt)(), setup!.prepare(page)])
-  return component
+/** Nothing when its code or texts did not come. */
+export async function pageComponent(page: Page): Promise<Component | undefined> {
+  const load = setup!.load(page.path) ?? setup!.notBuilt
+  const [component, prepared] = await Promise.all([tryLoad(load), setup!.prepare(page)])
+  return prepared ? component : undefined
 }
 
 /** Fetches pages ahead, for the likely next tap. */
 export function fetchAhead(...paths: string[]): void {
-  for (const path of paths)
-    void setup
-      ?.load(path)?.()
-      .catch(() => undefined)
+  for (const path of paths) {
+    const load = setup?.load(path)
+    if (load) void tryLoad(load)
+  }
 }
 
 export const tabBar = reactive({

@@ -1,4 +1,5 @@
-import { inject, onBeforeUnmount, reactive, type InjectionKey } from 'vue'
+import { inject, onBeforeUnmount, reactive, shallowReactive, type InjectionKey } from 'vue'
+import type { Retry } from '@/lazy'
 import type { PageRow, WindowOptions } from './page-table'
 import { buildUrl, type PageUrl, type Query } from './url'
 
@@ -41,6 +42,8 @@ export class Page {
     barText: 'black' as WindowOptions['barText'],
     refreshing: false,
   })
+  /** Its components whose code did not come. */
+  readonly missing = shallowReactive(new Set<Retry>())
   scroller: HTMLElement | undefined
   scrollTop = 0
   mounted = false

@@ -1,3 +1,4 @@
+import { loadCode } from '@/lazy'
 import { phone } from '@/phone'
 import type { AppInfo } from '@/records/app'
 import type { WidgetLink } from '@/records/reply'
@@ -17,7 +18,6 @@ import {
 import { buildUrl, outsideUrl } from '@/runtime/url'
 import { hasText, lang, loadSections, setTextLocale, type Locale } from '@/texts'
 import { post, renewAppInfo } from './http'
-import { toast } from './messages'
 import { forgetReplies, getLocale, getToken, onForget, setCountry } from './session'
 import { loadAppInfo, loadUserInfo } from './user'
 
@@ -156,7 +156,7 @@ onForget(() => (tabBar.badges = tabBar.badges.map(() => '')))
 
 /** Switches every text that is on screen. */
 export async function setLocale(locale: Locale): Promise<void> {
-  if (!(await setTextLocale(locale))) return toast(lang('common.app.net_error'))
+  if (!(await loadCode(async () => (await setTextLocale(locale)) || undefined))) return
   if (locale !== getLocale()) forgetReplies()
   phone.storage.set('app_locale', locale)
   setTabBarLang()
@@ -169,10 +169,11 @@ export async function changeCountry(country: string): Promise<void> {
 }
 
 /** Fetches a page's texts before it is drawn; without them it would be full of holes. */
-export async function prepareTexts(page: Page): Promise<void> {
+export async function prepareTexts(page: Page): Promise<boolean> {
   const section = pageKey(page.path).split('.')[0]!
-  if (!(await loadSections('common', section))) throw new Error(`No texts for ${page.path}`)
+  const loaded = await loadSections('common', section)
   setNavigatorTextLang(page)
+  return loaded
 }
 
 export function isTabbarPage(path: string = topPage()?.path ?? ''): boolean {

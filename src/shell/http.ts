@@ -1,3 +1,4 @@
+import { tryLoad } from '@/lazy'
 import { phone } from '@/phone'
 import type { AppInfo } from '@/records/app'
 import type { ApiReply } from '@/records/reply'
@@ -169,8 +170,8 @@ let forgotten = 0
 
 /** The stored entry's key: the same route and parameters, in the same order, give the same one. */
 export async function cacheKey(route: string, params: Params): Promise<string> {
-  const { md5 } = await import('js-md5')
-  return ENTRY + md5(route + JSON.stringify(params))
+  const digest = await tryLoad(() => import('js-md5'))
+  return digest ? ENTRY + digest.md5(route + JSON.stringify(params)) : ''
 }
 
 /** Caches successful replies for `minutes`, across restarts. */
@@ -183,8 +184,8 @@ export async function postCache<R extends RouteName>(
 ): Promise<ApiReply<Routes[R]>> {
   const sentAt = Date.now()
   const before = forgotten
-  // The digest's code may not be there without a network; then the mall is asked.
-  const key = await cacheKey(route, params).catch(() => '')
+  // Without the digest's code there is no key, and nothing is cached.
+  const key = await cacheKey(route, params)
   const cached = phone.storage.record<ApiReply<Routes[R]>>(key, 'errcode', 'data')
   if (!force && cached?.timestamp && cached.timestamp > sentAt) return cached
   const reply = await post(route, params, options)

@@ -1,7 +1,7 @@
 import { phone } from '@/phone'
 import type { AreaTree } from '@/records/app'
 import type { Query } from '@/runtime/url'
-import { lang, loadSections, setTextLocale } from '@/texts'
+import { lang, setTextLocale } from '@/texts'
 import { dropStoredReplies, post } from './http'
 import { checkArguments, getClientId, handlePush } from './links'
 import { init_location, storedLocation } from './location'
@@ -20,8 +20,7 @@ export async function launch(): Promise<void> {
   phone.storage.remove('location')
   phone.storage.remove('basePopupAD')
   phone.storage.set('app_locale', getLocale())
-  await setTextLocale(getLocale())
-  await loadSections('common')
+  if (!(await setTextLocale(getLocale()))) throw new Error('The common texts did not come')
   tellNetwork(phone.device.network())
 }
 

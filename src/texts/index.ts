@@ -1,4 +1,5 @@
 import { reactive, shallowReactive } from 'vue'
+import { loadCode, missingEverywhere, tryLoad } from '@/lazy'
 
 /**
  * All sections. Each English file, which has the type of its Chinese one, adds its section with
@@ -37,10 +38,10 @@ function loadFile(locale: Locale, section: string): Promise<void> {
   if (!file || loaded.has(path)) return Promise.resolve()
   let running = loading.get(path)
   if (!running) {
-    running = file().then(
-      (module) => void loaded.set(path, module.default),
-      () => void loading.delete(path),
-    )
+    running = tryLoad(file).then((module) => {
+      loading.delete(path)
+      if (module) loaded.set(path, module.default)
+    })
     loading.set(path, running)
   }
   return running
@@ -53,6 +54,24 @@ function loadFile(locale: Locale, section: string): Promise<void> {
 export async function loadSections(...sections: string[]): Promise<boolean> {
   await Promise.all(sections.map((section) => loadFile(state.locale, section)))
   return sections.every((section) => !hasSection(section) || loaded.has(`./${state.locale}/${section}.ts`))
+}
+
+/** Loads the sections that a tap needs, offering another try; false when the user declines. */
+export async function needSections(...sections: string[]): Promise<boolean> {
+  return (await loadCode(async () => (await loadSections(...sections)) || undefined)) ?? false
+}
+
+/** Sections that are on screen as empty texts. */
+const missing = new Set<string>()
+
+async function loadMissing(): Promise<boolean> {
+  const sections = [...missing]
+  const came = await loadSections(...sections)
+  if (came) {
+    for (const section of sections) missing.delete(section)
+    missingEverywhere.delete(loadMissing)
+  } else missingEverywhere.add(loadMissing)
+  return came
 }
 
 /**
@@ -100,7 +119,10 @@ function reader(path: string): object {
         if (found && typeof found === 'object') return reader(key)
         const section = key.slice(0, key.indexOf('.'))
         if (hasSection(section) && !loaded.has(`./${state.locale}/${section}.ts`)) {
-          void loadFile(state.locale, section)
+          if (!missing.has(section)) {
+            missing.add(section)
+            void loadMissing()
+          }
           return ''
         }
         return key

@@ -3,7 +3,7 @@ import type { LogisticsPack } from '@/records/orders'
 import type { Id } from '@/records/reply'
 import { openDialog } from '@/runtime/feedback'
 import { usePage } from '@/shell/page'
-import { loadSections, useTexts } from '@/texts'
+import { needSections, useTexts } from '@/texts'
 import { failureOf, type Failure } from '@/components/record/record'
 
 const t = useTexts('user_order.logistics')
@@ -11,7 +11,7 @@ const t = useTexts('user_order.logistics')
 /** Nobody can take back that the goods have come. */
 export async function askReceipt(): Promise<boolean> {
   // Other ways to sell have texts of their own, and a dialog keeps those that it opens with.
-  await loadSections('user_order')
+  if (!(await needSections('user_order'))) return false
   const answer = await openDialog({
     title: t.delivery_verify,
     content: t.do_delivery_verify_comfirm,

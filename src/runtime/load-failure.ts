@@ -1,0 +1,48 @@
+import { missingEverywhere, type Retry } from '@/lazy'
+import { phone } from '@/phone'
+import { lang } from '@/texts'
+import { endLoading, openDialog, showToast } from './feedback'
+import { openPages, tabPages, topPage } from './stack'
+
+const text = (key: string) => lang(`common.app.${key}`)
+
+async function confirm(content: string, confirmText: string): Promise<boolean> {
+  const answer = await openDialog({
+    content: text(content),
+    confirmText: text(confirmText),
+    cancelText: text('cancel'),
+  })
+  return answer !== undefined
+}
+
+/**
+ * When the server answers and the file still does not come, only a restart helps: a new deployment has removed
+ * the file, or the browser has cached the failure. The open pages come back after it, but not what was typed.
+ */
+export async function retryOrRestart(retry: Retry): Promise<'loaded' | 'offline' | 'stopped'> {
+  if (await retry()) return 'loaded'
+  const server = await fetch(import.meta.env.BASE_URL, { cache: 'no-store' }).catch(() => undefined)
+  if (!server?.ok) {
+    showToast(text('net_error'))
+    return 'offline'
+  }
+  const typed = [...tabPages(), ...openPages()].some((page) => page.typed)
+  if (!typed || (await confirm('reload_loses_input', 'reload'))) phone.update.restart()
+  return 'stopped'
+}
+
+/** The dialog for code that a tap needs. */
+export async function offerRetry(retry: Retry): Promise<void> {
+  const page = topPage()
+  endLoading()
+  while (page === topPage() && (await confirm('load_failed', 'try_again'))) {
+    if ((await retryOrRestart(retry)) !== 'offline') return
+  }
+}
+
+/** The components and texts that the top page lacks. */
+export const missingNow = (): Retry[] => [...missingEverywhere, ...(topPage()?.missing ?? [])]
+
+export async function loadMissing(): Promise<boolean> {
+  return (await Promise.all(missingNow().map((retry) => retry()))).every(Boolean)
+}

@@ -1,9 +1,11 @@
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import type { ApiReply, CommonApiCall } from '@/records/reply'
-import { readForm, type Form } from './core/form'
+import { assemble } from './assemble'
+import type { Context, MallModule } from './context'
+import { type Form, readForm } from './core/form'
 import { Mall, readJson } from './core/mall'
-import { registerSubjects, type Subjects } from './subjects'
+import * as allModules from './modules'
 
 /** File access, which differs between Node.js and a browser. */
 export interface Surroundings {
@@ -15,16 +17,20 @@ export interface Surroundings {
 
 export interface MallApp {
   mall: Mall
-  subjects: Subjects
+  /** The base services; `subjects.use(module)` gives those of a module. */
+  subjects: Context
   fetch(request: Request): Promise<Response>
 }
 
 /** A fresh sample mall. It uses only `Request` and `Response`, so it runs in Node.js and in a browser. */
-export function createMall(surroundings: Surroundings): MallApp {
+export function createMall(
+  surroundings: Surroundings,
+  modules: MallModule[] = Object.values(allModules),
+): MallApp {
   const mall = new Mall()
   const web = new Hono()
   web.use(cors())
-  const subjects = registerSubjects(mall, web, surroundings)
+  const subjects = assemble(mall, web, surroundings, modules)
 
   web.post('/commonapi', async (c) => {
     const form = readForm(await c.req.text())

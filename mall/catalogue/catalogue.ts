@@ -1,8 +1,24 @@
+import type { GoodsCard, SkuRow } from '@/records/goods'
+import type { PagePath } from '@/runtime/url'
 import { refuse, type Words } from '../core/mall'
+import type { PageLink } from '../core/wire'
 
-/** The module that sells an article; each has goods pages of its own. */
-export type Source =
-  'shop' | 'pintuan' | 'seckill' | 'flash_sale' | 'prorate' | 'score' | 'service' | 'service_package'
+/** The kinds of goods, by their name on the wire. A module declares its own, and calls `addSource`. */
+export interface Sources {
+  shop: true
+}
+
+export type Source = keyof Sources
+
+/** How the goods of one source differ from the others. */
+export interface SourceRules {
+  /** The app's page for such goods. */
+  page: PagePath
+  /** Its own price fields of a SKU. */
+  skuFields?(sku: Sku): Partial<SkuRow>
+  /** Its own fields of goods in a list. */
+  cardFields?(article: Article): Partial<GoodsCard>
+}
 
 /** One thing that can be ordered. Amounts are cents. */
 export interface Sku {
@@ -108,8 +124,34 @@ export class Catalogue {
   readonly sellers = new Map<number, Seller>()
   readonly categories = new Map<number, Category>()
   readonly brands = new Map<number, Brand>()
+  private sources = new Map<Source, SourceRules>([
+    ['shop', { page: '/pages-other/pages/goods/goods_detail/goods_detail' }],
+  ])
   private favourites = new Map<number, Set<number>>()
   private favouriteSellers = new Map<number, Set<number>>()
+
+  addSource(source: Source, rules: SourceRules): void {
+    if (this.sources.has(source)) throw new Error(`The source ${source} is registered twice`)
+    this.sources.set(source, rules)
+  }
+
+  rulesOf({ source }: Article): SourceRules {
+    const rules = this.sources.get(source)
+    if (!rules) throw new Error(`No module sells goods of the source ${source}`)
+    return rules
+  }
+
+  /** The app's page for an article. */
+  pageOf(article: Article): PageLink {
+    return `${this.rulesOf(article).page}?id=${article.id}`
+  }
+
+  add(articles: Article[]): void {
+    for (const article of articles) {
+      if (this.articles.has(article.id)) throw new Error(`The goods id ${article.id} is used twice`)
+      this.articles.set(article.id, article)
+    }
+  }
 
   article(id: number): Article | undefined {
     return this.articles.get(id)

@@ -1,19 +1,19 @@
-import type { Article, Review, Sku, SpecGroupData } from './catalogue'
 import type { Words } from '../core/mall'
-import { answers, extras, opinions, people, type SpecSeed, specs, table } from './sample-goods'
 import { facePicture, goodsPicture } from '../media/pictures'
+import type { Article, Review, Sku, SpecGroupData } from './catalogue'
+import { answers, type GoodsTable, opinions, people, specs, type SpecSeed } from './sample-goods'
 
 const DAY = 24 * 3600_000
 
-/** Builds the goods of the table; `now` is what their reviews are dated from. */
-export function seedGoods(now: number): Article[] {
-  return table
+/** Builds the goods of a table; `now` is what their reviews are dated from. */
+export function buildGoods(table: GoodsTable, now: number): Article[] {
+  return table.rows
     .trim()
     .split('\n')
-    .map((line) => article(line.split(' | '), now))
+    .map((line) => article(line.split(' | '), table, now))
 }
 
-function article(cells: string[], now: number): Article {
+function article(cells: string[], { source, extras }: GoodsTable, now: number): Article {
   const [thing = '', companion = ''] = cells.slice(1, 3)
   const [id = 0, sellerId = 0, categoryId = 0, brandId = 0, price = 0, formerPrice = 0, sold = 0] = [
     cells[0],
@@ -48,7 +48,7 @@ function article(cells: string[], now: number): Article {
     id,
     sellerId,
     type: extra.type ?? 'goods',
-    source: extra.source ?? 'shop',
+    source,
     name,
     brief,
     description: description(name, brief, gallery),

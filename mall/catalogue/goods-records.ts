@@ -1,30 +1,18 @@
-import type { GoodsCard, GoodsDetailReply, GoodsRecord, SkuRow, SpecGroup } from '@/records/goods'
 import type { VoucherOffer } from '@/records/coupons'
-import type { Article, Catalogue, Sku } from './catalogue'
+import type { GoodsCard, GoodsDetailReply, GoodsRecord, SkuRow, SpecGroup } from '@/records/goods'
 import type { Call } from '../core/mall'
 import { yuan } from '../core/money'
-import type { Offer, Vouchers } from './vouchers'
 import { picture, timeText } from '../core/wire'
+import type { Article, Catalogue, Sku } from './catalogue'
+import type { Offer, Vouchers } from './vouchers'
 
-/** The names that each module gives its own price. */
-function offerFields(article: Article, sku: Sku): Partial<SkuRow> {
-  const offer = yuan(sku.offerPrice ?? sku.price)
-  const regular = { original_price: yuan(sku.price), original_quantity: sku.stock }
-  switch (article.source) {
-    case 'pintuan':
-      return { ...regular, pt_price: offer }
-    case 'seckill':
-      return { ...regular, seckill_price: offer, seckill_quantity: sku.offerStock ?? sku.stock }
-    case 'flash_sale':
-      return { ...regular, promote_price: offer }
-    case 'prorate':
-      return regular
-    case 'score':
-      return { score: sku.score ?? 0 }
-    default:
-      return {}
-  }
-}
+/** The regular price and stock, which modules send beside their own. */
+export const regularFields = (sku: Sku): Partial<SkuRow> => ({
+  original_price: yuan(sku.price),
+  original_quantity: sku.stock,
+})
+
+export const offerPrice = (sku: Sku): string => yuan(sku.offerPrice ?? sku.price)
 
 function specGroups(call: Call, article: Article): SpecGroup[] {
   return article.groups.map((group) => ({
@@ -34,14 +22,14 @@ function specGroups(call: Call, article: Article): SpecGroup[] {
   }))
 }
 
-const skuRows = (article: Article): SkuRow[] =>
+const skuRows = (catalogue: Catalogue, article: Article): SkuRow[] =>
   article.skus.map((sku) => ({
     spec: sku.spec,
     spec_index: sku.index,
     price: yuan(sku.price),
     use_vip_price: yuan(sku.vipPrice),
     quantity: sku.stock,
-    ...offerFields(article, sku),
+    ...catalogue.rulesOf(article).skuFields?.(sku),
   }))
 
 /** What an article costs at least, in its own module. */
@@ -59,7 +47,7 @@ function formerPrice(article: Article): number {
   return leastPrice(article) < regular ? regular : article.listPrice
 }
 
-export function goodsCard(call: Call, article: Article): GoodsCard {
+export function goodsCard(call: Call, catalogue: Catalogue, article: Article): GoodsCard {
   const former = formerPrice(article)
   const price = yuan(leastPrice(article))
   return {
@@ -77,9 +65,8 @@ export function goodsCard(call: Call, article: Article): GoodsCard {
     sales_num: article.sold,
     quantity: stockOf(article),
     spec: specGroups(call, article),
-    spec_goods: skuRows(article),
-    ...(article.source === 'flash_sale' ? { promote_price: price } : {}),
-    ...(article.source === 'pintuan' ? { pt_num: article.sold } : {}),
+    spec_goods: skuRows(catalogue, article),
+    ...catalogue.rulesOf(article).cardFields?.(article),
   }
 }
 
@@ -127,7 +114,7 @@ export function goodsDetail(
     original_price: yuan(formerPrice(article)),
     quantity: stockOf(article),
     spec: specGroups(call, article),
-    spec_goods: skuRows(article),
+    spec_goods: skuRows(catalogue, article),
     voucher: vouchers.offersFor(article).map((offer) => voucherOffer(call, vouchers, offer)),
   }
   return {

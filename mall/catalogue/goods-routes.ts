@@ -1,15 +1,13 @@
-import type { Hono } from 'hono'
 import type { GoodsComment, TopCategory } from '@/records/goods'
-import type { Article, Catalogue, Category, Review, Source } from './catalogue'
-import { type Call, type Mall, readJson, refuse, type Words } from '../core/mall'
-import { goodsCard, goodsDetail, stockOf } from './goods-records'
-import { yuan } from '../core/money'
+import type { PagePath } from '@/runtime/url'
+import { type Call, type Mall, refuse, type Words } from '../core/mall'
+import { dayText, paged, picture } from '../core/wire'
 import { posterPicture } from '../media/pictures'
 import { namesOnlyIn } from '../places/places'
+import type { Article, Catalogue, Category, Review, Source } from './catalogue'
+import { goodsCard, goodsDetail, stockOf } from './goods-records'
 import { ids, searchGoods, sentSearch } from './search'
-import { settings } from '../core/settings'
 import { suits, type Vouchers } from './vouchers'
-import { dayText, paged, picture } from '../core/wire'
 
 /** What the shop's own lists show. */
 const inShop: Source[] = ['shop']
@@ -17,8 +15,8 @@ const inShop: Source[] = ['shop']
 /** Nothing is in stock for this province and the places in it. */
 const unserved = namesOnlyIn(460_000)
 
-const DETAIL_PAGE = '/h5/pages-other/pages/goods/goods_detail/goods_detail'
-const LIST_PAGE = '/pages-other/pages/goods/goods_list/goods_list'
+const DETAIL_PAGE: PagePath = '/pages-other/pages/goods/goods_detail/goods_detail'
+const LIST_PAGE: PagePath = '/pages-other/pages/goods/goods_list/goods_list'
 
 export function goodsOf(call: Call, catalogue: Catalogue, field: string): Article {
   return (
@@ -40,7 +38,7 @@ export function goodsRoutes(mall: Mall, catalogue: Catalogue, vouchers: Vouchers
     })
     const held = vouchers.holding(call.number('user_voucher_id'))
     const fitting = held && held.userId === call.userId ? found.filter((a) => suits(held.offer, a)) : found
-    return { data: cards(call, fitting) }
+    return { data: cards(call, catalogue, fitting) }
   })
 
   mall.on('app.goods/goods/recommended_list', (call) => {
@@ -51,7 +49,9 @@ export function goodsRoutes(mall: Mall, catalogue: Catalogue, vouchers: Vouchers
     }).filter((article) => stockOf(article) > 0)
     const seller = call.text('seller_id')
     const own = found.filter((article) => String(article.sellerId) === seller)
-    return { data: cards(call, [...own, ...found.filter((article) => !own.includes(article))], 12) }
+    return {
+      data: cards(call, catalogue, [...own, ...found.filter((article) => !own.includes(article))], 12),
+    }
   })
 
   mall.on('app.goods/goods/goods_comments', (call) => {
@@ -91,7 +91,7 @@ export function goodsRoutes(mall: Mall, catalogue: Catalogue, vouchers: Vouchers
   mall.on('app.goods/goods/shareimage', (call) => {
     const article = goodsOf(call, catalogue, 'goods_id')
     const { data } = goodsDetail(call, catalogue, vouchers, article)
-    const link = `${call.origin}${DETAIL_PAGE}?id=${article.id}`
+    const link = `${call.origin}/h5${DETAIL_PAGE}?id=${article.id}`
     const poster = posterPicture({
       thing: article.thing,
       title: data.name,
@@ -104,9 +104,9 @@ export function goodsRoutes(mall: Mall, catalogue: Catalogue, vouchers: Vouchers
   })
 }
 
-function cards(call: Call, articles: Article[], perPage?: number) {
+function cards(call: Call, catalogue: Catalogue, articles: Article[], perPage?: number) {
   const page = paged(articles, call.page(), perPage)
-  return { ...page, data: page.data.map((article) => goodsCard(call, article)) }
+  return { ...page, data: page.data.map((article) => goodsCard(call, catalogue, article)) }
 }
 
 function comment(call: Call, review: Review, seller?: Words): GoodsComment {
@@ -180,94 +180,4 @@ export function categoryRoutes(mall: Mall, catalogue: Catalogue): void {
     )
     return { list: names.filter((name) => name.toLowerCase().includes(keyword.toLowerCase())).slice(0, 10) }
   })
-}
-
-/** Routes that goods pages need besides the goods. */
-export function shopRoutes(mall: Mall, web: Hono, catalogue: Catalogue, vouchers: Vouchers): void {
-  mall.on('app.system/system/get_system_config', (call) => {
-    const asked = call.list('key').filter((key) => Object.hasOwn(settings, key))
-    return { system_config: Object.fromEntries(asked.map((key) => [key, call.say(settings[key]!)])) }
-  })
-
-  mall.on('app.system/system/get_custom_service', (call) => {
-    const seller = catalogue.seller(call.number('seller_id'))
-    return {
-      custom_service: {
-        phone: seller?.phone ?? '',
-        email: 'help@orbelle.example',
-        qq: '',
-        wechat: 'orbelle-help',
-      },
-      ...(seller?.chat ? { third_custom_service: { url: `${call.origin}/play/service/${seller.id}` } } : {}),
-    }
-  })
-
-  web.get('/play/service/:id', (c) => {
-    const name = catalogue.seller(Number(c.req.param('id')))?.name
-    if (!name) return c.text('No such shop', 404)
-    return c.html(
-      `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${name.zh}</title>
-<body style="font:16px/1.6 sans-serif;margin:24px"><h1 style="font-size:20px">${name.zh} · ${name.en}</h1><p>您好，请问有什么可以帮您？<br>Hello, how can we help?</p>`,
-    )
-  })
-
-  mall.on('app.seller/seller/data', (call) => {
-    const seller = catalogue.seller(call.number('id')) ?? refuse('店铺不存在', 'This shop does not exist')
-    const collected = call.userId && catalogue.favouriteSellersOf(call.userId).has(seller.id)
-    return {
-      data: {
-        id: seller.id,
-        name: call.say(seller.name),
-        logo: picture(call, seller.logo),
-        gallery: [picture(call, call.say(seller.banner))],
-        credit_level_name: call.say({ zh: '五星店铺', en: 'Five stars' }),
-        category: call.say(seller.brief),
-        collect_status: collected ? 1 : 0,
-        initial_delivery_price: '0.00',
-      },
-    }
-  })
-
-  mall.on('app.coupon/voucher/voucher_get', (call) => {
-    const id = call.number('voucher_id')
-    const { offer } = vouchers.claim(call.user, id)
-    call.tell('领取成功', 'It is yours')
-    const reached = vouchers.claimedBy(call.user, id) >= offer.userLimit
-    return {
-      able_get: !reached && offer.quantity > 0,
-      quantity: offer.quantity,
-      ...(reached ? { disabled_btn_name: call.say({ zh: '已领取', en: 'Claimed' }) } : {}),
-    }
-  })
-
-  mall.on('app.coupon/voucher_promote/promote_info', (call) => {
-    const spent = new Map<number, number>()
-    const lines = readJson(call.text('list'))
-    for (const line of Array.isArray(lines) ? (lines as Record<string, unknown>[]) : []) {
-      const amount = Math.round(Number(line.p) * 100) * Number(line.n)
-      spent.set(Number(line.s), (spent.get(Number(line.s)) ?? 0) + (amount || 0))
-    }
-    const entries = [...spent].flatMap(([id, amount]) => {
-      const tiers = catalogue.seller(id)?.returns ?? []
-      const tier = tiers.findLast(({ full }) => full <= amount) ?? tiers[0]
-      if (!tier) return []
-      const missing = Math.max(0, tier.full - amount)
-      const promotion = {
-        seller_id: id,
-        full: missing ? (0 as const) : (1 as const),
-        buy_condition: yuan(tier.full),
-        returnCoupon: yuan(tier.voucher),
-        price: yuan(missing),
-      }
-      return [[id, promotion]]
-    })
-    return { pm_info: Object.fromEntries(entries) }
-  })
-
-  mall.on('app.coupon/voucher_promote/seller_promote', (call) => ({
-    seller_pm_list: (catalogue.seller(call.number('seller_id'))?.returns ?? []).map(({ full, voucher }) => ({
-      full: yuan(full),
-      return: yuan(voucher),
-    })),
-  }))
 }

@@ -1,8 +1,6 @@
-import type { Source } from './catalogue'
-import type { Words } from '../core/mall'
+import { w, type Words } from '../core/mall'
 import { SHOE_FILM } from '../media/films'
-
-const w = (zh: string, en: string): Words => ({ zh, en })
+import type { Source } from './catalogue'
 
 export interface SpecSeed {
   name: Words
@@ -72,22 +70,31 @@ export const specs: Record<string, SpecSeed> = {
 }
 
 /** What is unusual about some goods. */
-export const extras: Record<
-  number,
-  {
-    type?: 'virtual' | 'service'
-    source?: Source
-    /** The module's own price, in yuan. */
-    offer?: number
-    /** SKUs without stock, and combinations that are not made. */
-    soldOut?: string[]
-    absent?: string[]
-    video?: string
-    reviews?: number
-    /** What the first review says. */
-    opinion?: Words
-  }
-> = {
+export interface GoodsExtras {
+  type?: 'virtual' | 'service'
+  /** The module's own price, in yuan. */
+  offer?: number
+  /** SKUs without stock, and combinations that are not made. */
+  soldOut?: string[]
+  absent?: string[]
+  video?: string
+  reviews?: number
+  /** What the first review says. */
+  opinion?: Words
+}
+
+export interface GoodsTable {
+  source: Source
+  /**
+   * The goods, one a line; names and briefs in Chinese, then English:
+   * id | emoji | second emoji | seller | category | brand | price | former price | sold | specifications | name | name | brief | brief
+   */
+  rows: string
+  /** By goods id. */
+  extras: Record<number, GoodsExtras>
+}
+
+const extras: Record<number, GoodsExtras> = {
   101: {
     soldOut: ['0.1'],
     absent: ['2.5', '1.0'],
@@ -104,23 +111,11 @@ export const extras: Record<
   161: { type: 'virtual' },
   162: { type: 'service' },
   163: { type: 'service' },
-  171: { source: 'pintuan', offer: 599 },
-  172: { source: 'pintuan', offer: 19.9 },
-  173: { source: 'pintuan', offer: 49 },
-  174: { source: 'pintuan', offer: 139 },
-  181: { source: 'seckill', offer: 129 },
-  182: { source: 'seckill', offer: 59.9 },
-  183: { source: 'seckill', offer: 88 },
-  184: { source: 'seckill', offer: 36.8 },
   556: { type: 'virtual' },
   557: { type: 'virtual' },
 }
 
-/**
- * The goods, one a line:
- * id | drawing | its companion | seller | category | brand | price | former price | sold | specifications | name | name | brief | brief
- */
-export const table = `
+const rows = `
 101 | 👟 | 🧦 | 11 | 251 | 301 | 269 | 399 | 12034 | look shoe | 轻跑 3 代 透气缓震跑鞋 男女同款 | Lightrun 3 cushioned running shoes | 回弹中底，一双 198 克；七天无理由退换 | Springy sole, 198 g a pair; free returns for seven days
 102 | 🎒 | ☂️ | 11 | 253 | 308 | 88 | 199 | 5310 | colour litres | 城市通勤双肩包 防泼水 | City commuter backpack, splash-proof | 电脑隔层加厚，背一天也不累 | Padded laptop sleeve, light on the shoulders
 103 | ⛺ | 🔦 | 11 | 292 | 308 | 459 | 0 | 876 | colour | 三秒速开帐篷 3-4 人 防雨 | Pop-up tent for 3 to 4, rainproof | 一抛即开，一人就能收 | Throw it and it stands; one person packs it
@@ -187,14 +182,6 @@ export const table = `
 168 | 🍵 | 🫖 | 0 | 222 | 0 | 88 | 128 | 2240 | pack | 明前龙井 100 克 西湖产区 | Longjing green tea, 100 g | 一芽一叶，当年新茶 | This year's first leaves
 169 | ☕ | 🍪 | 0 | 222 | 0 | 69 | 89 | 6688 | pack | 云南日晒咖啡豆 454 克 | Yunnan coffee beans, 454 g | 下单后烘焙 | Roasted after you order
 170 | 🧃 | 🍎 | 0 | 223 | 0 | 36 | 45 | 4419 | pack | 鲜榨苹果汁 12 盒 无添加 | Pressed apple juice, 12 cartons | 只有苹果 | Nothing but apples
-171 | 📷 | 🎒 | 13 | 234 | 303 | 799 | 0 | 522 | look | 拍立得相机 送相纸 20 张 | Instant camera with 20 films | 两人成团，立省两百 | Two buy together and save 200
-172 | 🍋 | 🍵 | 12 | 211 | 302 | 29.9 | 0 | 7730 | weight | 安岳黄柠檬 皮薄多汁 | Anyue lemons, thin-skinned | 三人团价 | A price for groups of three
-173 | 🧦 | 👟 | 14 | 243 | 304 | 69 | 0 | 3302 | look | 精梳棉中筒袜 十双 | Combed cotton socks, ten pairs | 一年四季都能穿 | For every season
-174 | 🧸 | 🎈 | 16 | 282 | 306 | 189 | 0 | 871 | look | 一米二大熊 生日礼物 | Bear of 1.2 m for birthdays | 两人成团 | For two who buy together
-181 | 🎧 | 🔋 | 13 | 232 | 303 | 299 | 0 | 2120 | colour | 听海 Air 头戴耳机 轻音版 | Tinghai Air headphones | 每天十点开抢 | Every day at ten
-182 | 🫖 | 🍵 | 15 | 262 | 305 | 128 | 0 | 890 | look | 珐琅茶壶 1 升 | Enamel teapot, 1 l | 限量两百只 | Two hundred pieces
-183 | 🎒 | 🧢 | 11 | 253 | 308 | 199 | 0 | 1310 | look | 轻量徒步背包 30 升 | Light hiking pack, 30 l | 含防雨罩 | With a rain cover
-184 | 🍯 | 🍞 | 12 | 221 | 0 | 69 | 0 | 1015 | pack | 洋槐蜜 一斤装 | Acacia honey, 500 g | 不结晶，冲水香 | Stays clear
 501 | 🥟 | 🍜 | 12 | 214 | 302 | 32.9 | 42 | 5122 | pack | 手工三鲜水饺 1 公斤 速冻 | Hand-made dumplings, 1 kg, frozen | 皮薄馅足，水开八分钟 | Thin skins; eight minutes in boiling water
 502 | 🍕 | 🧀 | 12 | 214 | 0 | 45 | 59 | 2034 | pack | 薄底披萨 两张 微波即食 | Thin pizza, two pieces, ready to heat | 芝士拉丝，烤箱十分钟 | Ten minutes in the oven
 503 | 🥛 | 🍞 | 12 | 215 | 302 | 59.9 | 75 | 9301 | pack | 高钙鲜牛奶 250 毫升 十盒 | Fresh milk, ten cartons of 250 ml | 牧场到家四十八小时 | From the farm within two days
@@ -256,6 +243,8 @@ export const table = `
 559 | 🛌 | 🕯️ | 15 | 266 | 305 | 159 | 219 | 3904 | only | 慢回弹记忆枕 | Memory foam pillow | 护颈，侧睡也舒服 | Good for the neck
 560 | 🖌️ | 🪞 | 0 | 276 | 307 | 79 | 109 | 2850 | only | 化妆刷六支 送收纳筒 | Six make-up brushes with a case | 软毛不扎脸 | Soft on the skin
 `
+
+export const shopGoods: GoodsTable = { source: 'shop', rows, extras }
 
 /** What people write about goods. */
 export const opinions: { score: number; text: Words }[] = [

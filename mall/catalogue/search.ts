@@ -1,7 +1,7 @@
-import type { Article, Catalogue, Source } from './catalogue'
 import type { Call } from '../core/mall'
-import { leastPrice, stockOf } from './goods-records'
 import { cents } from '../core/money'
+import type { Article, Catalogue, Source } from './catalogue'
+import { leastPrice, stockOf } from './goods-records'
 
 export interface Search {
   /** The modules whose goods are searched. */

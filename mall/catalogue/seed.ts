@@ -1,6 +1,7 @@
-import type { Catalogue } from './catalogue'
 import type { Mall, Words } from '../core/mall'
-import { seedGoods } from './goods-builder'
+import type { Catalogue } from './catalogue'
+import { buildGoods } from './goods-builder'
+import { shopGoods } from './sample-goods'
 import { brands, categories, sellers } from './sellers-brands-categories'
 import type { Offer, Vouchers } from './vouchers'
 
@@ -10,7 +11,7 @@ export function openShop(mall: Mall, catalogue: Catalogue): void {
   for (const seller of sellers) catalogue.sellers.set(seller.id, { ...seller })
   for (const category of categories) catalogue.categories.set(category.id, category)
   for (const brand of brands) catalogue.brands.set(brand.id, brand)
-  for (const article of seedGoods(mall.now())) catalogue.articles.set(article.id, article)
+  catalogue.add(buildGoods(shopGoods, mall.now()))
 }
 
 /** Puts vouchers and red packets on offer, and gives some to a person. Amounts are yuan. */

@@ -1,9 +1,7 @@
-import type { Brand, Category, Seller } from './catalogue'
-import type { Words } from '../core/mall'
+import { w, type Words } from '../core/mall'
 import type { Tone } from '../media/drawing'
 import { type Banner, bannerPicture, goodsPicture, iconPicture, logoPicture } from '../media/pictures'
-
-const w = (zh: string, en: string): Words => ({ zh, en })
+import type { Brand, Category, Seller } from './catalogue'
 
 /** The same banner in both languages. */
 const banner = (title: Words, text: Words | undefined, look: Omit<Banner, 'title' | 'text'>): Words => ({

@@ -1,12 +1,12 @@
 import type { CartGroup, CartLine, CartTab } from '@/records/cart'
 import type { GoodsType } from '@/records/goods'
 import { type Catalogue, specName } from '../catalogue/catalogue'
-import type { Checkout } from './checkout'
 import { type Call, type Mall, readJson, refuse, type Words } from '../core/mall'
-import type { Modules, OrderModule } from './order-modules'
 import { yuan } from '../core/money'
-import type { Users } from '../people/users'
 import { picture } from '../core/wire'
+import type { Users } from '../people/users'
+import type { Checkout } from './checkout'
+import type { Modules, OrderModule } from './order-modules'
 
 /** A user's id, or the session of somebody who is not signed in. */
 export type CartOwner = number | string

@@ -6,22 +6,22 @@ import type {
   CheckoutTotals,
   CreateReply,
 } from '@/records/checkout'
-import type { Address, Addresses } from '../people/addresses'
-import { type Carts, sellerName } from './cart'
 import { type Catalogue, specName } from '../catalogue/catalogue'
+import type { Holding } from '../catalogue/vouchers'
 import { type Call, type Mall, refuse } from '../core/mall'
-import { type Coupons, sentGiftCards, usableVoucher } from './coupons'
-import type { Ledger } from '../people/ledger'
-import type { ChosenLine, Modules, OrderModule } from './order-modules'
 import { yuan } from '../core/money'
+import { picture } from '../core/wire'
+import type { Address, Addresses } from '../people/addresses'
+import type { Ledger } from '../people/ledger'
+import { checkEmail, type Users } from '../people/users'
+import { areaOf } from '../places/regions'
+import { storeRecord, type Stores } from '../places/stores'
+import { type Carts, sellerName } from './cart'
+import { type Coupons, sentGiftCards, usableVoucher } from './coupons'
+import type { ChosenLine, Modules, OrderModule } from './order-modules'
 import type { Order, Orders } from './orders'
 import type { Payments } from './payment'
-import { areaOf } from '../places/regions'
 import { price, type PricedLine, type PricedVoucher, type Totals } from './pricing'
-import { storeRecord, type Stores } from '../places/stores'
-import { checkEmail, type Users } from '../people/users'
-import type { Holding } from '../catalogue/vouchers'
-import { picture } from '../core/wire'
 
 interface Chosen {
   module: OrderModule
@@ -458,15 +458,15 @@ export function moduleCheckoutRoutes(mall: Mall, checkout: Checkout, module: Ord
   mall.on(create, (call) => checkout.create(call, module))
 }
 
+export function voucherList(call: Call, checkout: Checkout) {
+  return { data: checkout.vouchersOf(call).map((held) => usableVoucher(call, held)) }
+}
+
 /** The checkout's routes that all modules share. */
 export function checkoutRoutes(mall: Mall, checkout: Checkout, stores: Stores): void {
   mall.on('app.order/order/count_buy_total', (call) => checkout.count(call, call.text('module')))
 
-  const vouchers = (call: Call) => ({
-    data: checkout.vouchersOf(call).map((held) => usableVoucher(call, held)),
-  })
-  mall.on('app.order/order/voucher_list', vouchers)
-  mall.on('app.to_order/to_order/voucher_list', vouchers)
+  mall.on('app.order/order/voucher_list', (call) => voucherList(call, checkout))
 
   mall.on('app.order/order/red_packets_new', (call) => ({
     data: checkout.redPackets(call.user).map((held) => usableVoucher(call, held)),

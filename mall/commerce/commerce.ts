@@ -1,19 +1,20 @@
-import type { Addresses } from '../people/addresses'
-import { cartRoutes, Carts } from './cart'
+import type { PagePath } from '@/runtime/url'
 import type { Catalogue } from '../catalogue/catalogue'
-import { Checkout, checkoutRoutes, moduleCheckoutRoutes } from './checkout'
+import type { Vouchers } from '../catalogue/vouchers'
 import type { Call, Mall } from '../core/mall'
-import { couponRoutes, Coupons } from './coupons'
-import type { Ledger } from '../people/ledger'
-import { anyOrder, inState, Modules, type OrderModule } from './order-modules'
 import { yuan } from '../core/money'
+import type { Addresses } from '../people/addresses'
+import type { Ledger } from '../people/ledger'
+import type { Users } from '../people/users'
+import { Stores } from '../places/stores'
+import { cartRoutes, Carts } from './cart'
+import { Checkout, checkoutRoutes, moduleCheckoutRoutes } from './checkout'
+import { Coupons, giftCardRoutes } from './coupons'
+import { anyOrder, inState, Modules, type OrderModule } from './order-modules'
 import { OrderRecords } from './order-records'
 import { orderHandleRoutes, orderListRoutes } from './order-routes'
 import { Orders } from './orders'
 import { paymentRoutes, Payments } from './payment'
-import { Stores } from '../places/stores'
-import type { Users } from '../people/users'
-import type { Vouchers } from '../catalogue/vouchers'
 
 export interface Commerce {
   carts: Carts
@@ -26,6 +27,8 @@ export interface Commerce {
   /** Adds a way to sell: its checkout, its orders and their lists. */
   registerModule(module: OrderModule): void
 }
+
+const HOME: PagePath = '/pages/index/home/home'
 
 const shop: OrderModule = {
   name: 'shop',
@@ -106,7 +109,7 @@ export function commerce(mall: Mall, { catalogue, users, addresses, ledger, vouc
     return {
       operations: [
         { name: call.say({ zh: '查看订单', en: 'View order' }), url, type: 0, param },
-        { name: call.say({ zh: '继续逛逛', en: 'Go on shopping' }), url: '/pages/index/home/home', type: 1 },
+        { name: call.say({ zh: '继续逛逛', en: 'Go on shopping' }), url: HOME, type: 1 },
       ],
       notice_module: payAs,
       order_info: {
@@ -128,7 +131,7 @@ export function commerce(mall: Mall, { catalogue, users, addresses, ledger, vouc
   registerModule(shop)
   cartRoutes(mall, carts, catalogue, modules, checkout, users)
   checkoutRoutes(mall, checkout, stores)
-  couponRoutes(mall, coupons)
+  giftCardRoutes(mall, coupons)
   paymentRoutes(mall, payments, users)
   orderHandleRoutes(mall, modules, orders, records, carts, catalogue)
   return { carts, checkout, coupons, orders, payments, records, stores, registerModule }

@@ -1,9 +1,9 @@
 import type { UsableVoucher } from '@/records/checkout'
 import type { Catalogue } from '../catalogue/catalogue'
+import type { Holding, Offer, Vouchers } from '../catalogue/vouchers'
 import { type Call, type Mall, readJson, refuse, type Words } from '../core/mall'
 import { yuan } from '../core/money'
 import { dayText } from '../core/wire'
-import type { Holding, Offer, Vouchers } from '../catalogue/vouchers'
 
 /** Pays for one unit of certain goods. */
 export interface GiftCard {
@@ -133,7 +133,7 @@ export function sentGiftCards(
   return [...cards.values()]
 }
 
-export function couponRoutes(mall: Mall, coupons: Coupons): void {
+export function giftCardRoutes(mall: Mall, coupons: Coupons): void {
   mall.on('app.order/order/gift_exchange_check', (call) => {
     void call.user
     const card =
@@ -141,11 +141,4 @@ export function couponRoutes(mall: Mall, coupons: Coupons): void {
       refuse('兑换码无效或不适用于该商品', 'This code is not valid for this product')
     return { exchange_ok: 1, exchange_sn: card.sn }
   })
-
-  mall.on('app.coupon/red_packet_promote/promote_info', () => ({
-    data: RED_PACKET_TIERS.map((tier) => ({
-      buy_condition: yuan(tier.full),
-      reduce_amount: yuan(tier.amount),
-    })),
-  }))
 }

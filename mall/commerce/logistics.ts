@@ -1,4 +1,4 @@
-import { type Mall, type Words } from '../core/mall'
+import type { Mall, Words } from '../core/mall'
 
 export interface Parcel {
   id: number

@@ -1,10 +1,10 @@
 import { html } from 'hono/html'
-import type { Commerce } from './commerce'
 import { yuan } from '../core/money'
 import { button, type OfficeSection } from '../core/office'
+import { timeText } from '../core/wire'
+import type { Commerce } from './commerce'
 import { wordsFor } from './order-records'
 import type { Order } from './orders'
-import { timeText } from '../core/wire'
 
 const SHOWN = 50
 

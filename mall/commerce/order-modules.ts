@@ -1,6 +1,7 @@
 import type { CheckoutCart, CheckoutTotals, CreateReply } from '@/records/checkout'
 import type { OrderDetail, OrderList, OrderOperation, OrderRecord } from '@/records/orders'
 import type { RouteFor } from '@/records/routes'
+import type { PagePath } from '@/runtime/url'
 import type { Article, Sku, Source } from '../catalogue/catalogue'
 import { type Call, refuse, type Words } from '../core/mall'
 import type { Order, OrderState } from './orders'
@@ -34,7 +35,7 @@ export interface OrderModule {
     list?: RouteFor<OrderList>
     info?: RouteFor<OrderDetail>
   }
-  pages: { goods: string; list: string; detail: string }
+  pages: { goods: PagePath; list: PagePath; detail: PagePath }
   /** Shown beside the seller's name in lists. */
   tag?: { name: Words; color: string }
   /** Its list shows parcels in a sheet of its own instead of the logistics page. */

@@ -6,15 +6,16 @@ import type {
   PayInfoRow,
   TimeLeft,
 } from '@/records/orders'
+import type { PagePath } from '@/runtime/url'
 import type { Catalogue } from '../catalogue/catalogue'
-import { sellerName } from './cart'
 import type { Call, Words } from '../core/mall'
-import type { Modules } from './order-modules'
 import { yuan } from '../core/money'
-import type { BoughtLine, Order, Orders, OrderState } from './orders'
+import { picture, timeText } from '../core/wire'
 import { pngOf } from '../media/png'
 import { qrCode } from '../media/qr'
-import { picture, timeText } from '../core/wire'
+import { sellerName } from './cart'
+import type { Modules } from './order-modules'
+import type { BoughtLine, Order, Orders, OrderState } from './orders'
 
 const stateWords: Record<OrderState, { name: Words; tip: Words }> = {
   unpaid: {
@@ -189,7 +190,7 @@ export class OrderRecords {
 
   private operations(order: Order, call: Call, place: 'list' | 'detail'): OrderOperation[] {
     const module = this.modules.get(order.module)
-    const open = (btn: string, zh: string, en: string, url: string, param: OrderOperation['param']) => {
+    const open = (btn: string, zh: string, en: string, url: PagePath, param: OrderOperation['param']) => {
       return { btn, name: call.say({ zh, en }), type: 1, url, param }
     }
     const post = (btn: string, zh: string, en: string, action: string, handler?: string): OrderOperation => {

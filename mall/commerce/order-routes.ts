@@ -1,12 +1,12 @@
 import type { OrderList } from '@/records/orders'
-import type { Carts } from './cart'
 import type { Catalogue } from '../catalogue/catalogue'
 import { type Call, type Mall, refuse } from '../core/mall'
+import { paged } from '../core/wire'
+import { checkEmail } from '../people/users'
+import type { Carts } from './cart'
 import type { Modules, OrderModule } from './order-modules'
 import type { OrderRecords } from './order-records'
 import type { Order, Orders } from './orders'
-import { checkEmail } from '../people/users'
-import { paged } from '../core/wire'
 
 const types = ['goods', 'virtual', 'service'] as const
 

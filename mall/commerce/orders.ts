@@ -1,12 +1,12 @@
 import type { Article, Catalogue } from '../catalogue/catalogue'
 import { type Mall, randomText, refuse, type Words } from '../core/mall'
-import type { Coupons } from './coupons'
-import type { Ledger } from '../people/ledger'
-import { type Parcel, Logistics } from './logistics'
-import type { Modules } from './order-modules'
 import { share } from '../core/money'
-import type { SellerTotal } from './pricing'
 import { dayText } from '../core/wire'
+import type { Ledger } from '../people/ledger'
+import type { Coupons } from './coupons'
+import { Logistics, type Parcel } from './logistics'
+import type { Modules } from './order-modules'
+import type { SellerTotal } from './pricing'
 
 export type OrderState =
   'unpaid' | 'to ship' | 'to receive' | 'to review' | 'done' | 'cancelled' | 'refunding' | 'refunded'

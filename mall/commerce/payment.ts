@@ -1,10 +1,10 @@
-import type { PaymentDone, PayBalance, PayMethod } from '@/records/payment'
+import type { PayBalance, PaymentDone, PayMethod } from '@/records/payment'
 import { type Call, type Mall, randomText, refuse, type Words } from '../core/mall'
-import type { Ledger } from '../people/ledger'
 import { yuan } from '../core/money'
-import { iconPicture } from '../media/pictures'
-import type { Users } from '../people/users'
 import { picture } from '../core/wire'
+import { iconPicture } from '../media/pictures'
+import type { Ledger } from '../people/ledger'
+import type { Users } from '../people/users'
 
 /** Something to pay: an order, a membership, a recharge. Its id is unique over all of them. */
 export interface Bill {

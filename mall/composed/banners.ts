@@ -1,23 +1,29 @@
 import type { RouteConfig } from '@/records/reply'
 import type { Mall, Words } from '../core/mall'
+import { type PageLink, picture } from '../core/wire'
 import type { Tone } from '../media/drawing'
 import { bannerPicture, goodsPicture } from '../media/pictures'
-import { picture } from '../core/wire'
 
-interface Place {
-  banners: { picture: Words; goods: number }[]
-  topics: { name: Words; pictures: { picture: string; goods: number }[] }[]
+export interface BannerSet {
+  banners: { picture: Words; page: PageLink }[]
+  topics: { name: Words; pictures: { picture: string; page: PageLink }[] }[]
 }
 
-const link = (goodsId: number): RouteConfig => {
-  const url = `/pages-other/pages/goods/goods_detail/goods_detail?id=${goodsId}`
-  return { type: 'app', route: url, url }
-}
+const link = (url: PageLink): RouteConfig => ({ type: 'app', route: url, url })
 
-const banner = (goods: number, thing: string, tone: Tone, title: Words, text: Words, height = 260) => {
+const goodsPage = (id: number): PageLink => `/pages-other/pages/goods/goods_detail/goods_detail?id=${id}`
+
+export const banner = (
+  page: PageLink,
+  thing: string,
+  tone: Tone,
+  title: Words,
+  text: Words,
+  height = 260,
+) => {
   const look = { things: [thing], tone, height }
   return {
-    goods,
+    page,
     picture: {
       zh: bannerPicture({ ...look, title: title.zh, text: text.zh }),
       en: bannerPicture({ ...look, title: title.en, text: text.en }),
@@ -25,17 +31,17 @@ const banner = (goods: number, thing: string, tone: Tone, title: Words, text: Wo
   }
 }
 
-const afterPayment: Place = {
+export const afterPayment: BannerSet = {
   banners: [
     banner(
-      111,
+      goodsPage(111),
       '🥭',
       'green',
       { zh: '下一餐吃什么', en: 'What is for dinner?' },
       { zh: '产地现摘，次日到家', en: 'Picked today, home tomorrow' },
     ),
     banner(
-      106,
+      goodsPage(106),
       '🚲',
       'blue',
       { zh: '骑车去上班', en: 'Cycle to work' },
@@ -46,18 +52,18 @@ const afterPayment: Place = {
     {
       name: { zh: '给家添点绿', en: 'Green for your home' },
       pictures: [
-        { picture: goodsPicture('🪴', { ground: 3 }), goods: 141 },
-        { picture: goodsPicture('💐', { ground: 4 }), goods: 142 },
-        { picture: goodsPicture('🥬', { ground: 2 }), goods: 116 },
+        { picture: goodsPicture('🪴', { ground: 3 }), page: goodsPage(141) },
+        { picture: goodsPicture('💐', { ground: 4 }), page: goodsPage(142) },
+        { picture: goodsPicture('🥬', { ground: 2 }), page: goodsPage(116) },
       ],
     },
   ],
 }
 
-const onHome: Place = {
+const onHome: BannerSet = {
   banners: [
     banner(
-      112,
+      goodsPage(112),
       '🍓',
       'red',
       { zh: '周末生鲜节', en: 'Fresh weekend' },
@@ -65,7 +71,7 @@ const onHome: Place = {
       360,
     ),
     banner(
-      121,
+      goodsPage(121),
       '🎧',
       'violet',
       { zh: '安静一点', en: 'Some quiet' },
@@ -76,27 +82,28 @@ const onHome: Place = {
   topics: afterPayment.topics,
 }
 
-/** What stands where in the app, by the `type` that the app asks for. */
-const places: Record<string, Place | undefined> = {
-  index: onHome,
-  common_order_done: afterPayment,
-  cash_order_done: afterPayment,
-}
+/** Banners and topic pictures, by the `type` that the app asks for. */
+export type Banners = Map<string, BannerSet>
 
-/** Banners and topic pictures. */
-export function bannerRoutes(mall: Mall): void {
+export const shopBanners = (): Banners =>
+  new Map([
+    ['index', onHome],
+    ['common_order_done', afterPayment],
+  ])
+
+export function bannerRoutes(mall: Mall, banners: Banners): void {
   mall.on('app.index/index/banner_list', (call) => ({
-    banner_list: (places[call.text('type')]?.banners ?? []).map((one) => ({
+    banner_list: (banners.get(call.text('type'))?.banners ?? []).map((one) => ({
       banner_src: picture(call, call.say(one.picture)),
-      route_config: link(one.goods),
+      route_config: link(one.page),
     })),
   }))
 
   mall.on('app.index/index/zt_list', (call) => ({
-    zt_template_list: (places[call.text('type')]?.topics ?? []).map(({ name, pictures }) => ({
+    zt_template_list: (banners.get(call.text('type'))?.topics ?? []).map(({ name, pictures }) => ({
       name: call.say(name),
       img_data: [
-        pictures.map((one) => ({ image: picture(call, one.picture), route_config: link(one.goods) })),
+        pictures.map((one) => ({ image: picture(call, one.picture), route_config: link(one.page) })),
       ],
       max_height_image: [{ ratio: 1 }],
     })),

@@ -2,7 +2,8 @@ import type { DiyComponent, UserEntry } from '@/records/page-builder'
 import type { WidgetLink } from '@/records/reply'
 import type { Catalogue } from '../catalogue/catalogue'
 import type { Call } from '../core/mall'
-import { picture } from '../core/wire'
+import { type PageLink, picture } from '../core/wire'
+import type { Links } from './links'
 
 /** The code points of the app's icons. */
 export const glyph = {
@@ -47,7 +48,10 @@ export const glyph = {
 export type Glyph = keyof typeof glyph
 
 /** An entry of a menu: icon, Chinese and English name, page. */
-export type Entry = [icon: Glyph, zh: string, en: string, page: string]
+export type Entry = [icon: Glyph, zh: string, en: string, page: PageLink]
+
+/** An entry with a number; `key` names it in `Links.counts`. */
+export type CountedEntry = [icon: Glyph | '', zh: string, en: string, page: PageLink, key: string]
 
 /** Writes the parts of a page in the caller's language. */
 export class Composer {
@@ -56,6 +60,7 @@ export class Composer {
   constructor(
     readonly call: Call,
     readonly catalogue: Catalogue,
+    readonly links: Links,
   ) {}
 
   say(zh: string, en: string): string {
@@ -67,7 +72,7 @@ export class Composer {
   }
 
   /** `key` names the count shown beside the link. */
-  link(fullUrl: string, key = '', params?: Record<string, string>): WidgetLink {
+  link(fullUrl: PageLink, key = '', params?: Record<string, string>): WidgetLink {
     return { fullUrl, key, ...(params ? { params } : {}) }
   }
 

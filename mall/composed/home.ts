@@ -1,38 +1,32 @@
-import { bannerPicture, iconPicture } from '../media/pictures'
-import { goodsPage } from './goods-page'
-import { categoryPage, menu, menuPage } from './menu'
-import { yuan } from '../core/money'
-import { leastPrice } from '../catalogue/goods-records'
 import type { Source } from '../catalogue/catalogue'
+import { leastPrice } from '../catalogue/goods-records'
+import { yuan } from '../core/money'
+import { bannerPicture, iconPicture } from '../media/pictures'
 import type { ComposedPage, Composer } from './composer'
+import type { Links } from './links'
+import { categoryPage, menuPage } from './menu'
+
+export function addHomeSlides(links: Links): void {
+  links.homeSlides.add(10, (write) => ({
+    page: categoryPage(write.call, 211, { zh: '水果', en: 'Fruit' }),
+    title: write.say('周末生鲜节', 'Fresh weekend'),
+    text: write.say('产地直发 · 满99减20', 'From the farm · 20 off 99'),
+    button: write.say('立即抢购', 'Shop now'),
+    things: ['🍓', '🍇', '🍊'],
+    tone: 'red',
+  }))
+  links.homeSlides.add(30, (write) => ({
+    page: categoryPage(write.call, 292, { zh: '户外骑行', en: 'Outdoors and cycling' }),
+    title: write.say('去野', 'Go outside'),
+    text: write.say('帐篷单车 · 说走就走', 'Tents and bikes for today'),
+    button: write.say('看装备', 'See the gear'),
+    things: ['⛺', '🚲'],
+    tone: 'green',
+  }))
+}
 
 function banners(write: Composer) {
-  const slides = [
-    {
-      page: menuPage(write.call, menu[0]!),
-      title: write.say('周末生鲜节', 'Fresh weekend'),
-      text: write.say('产地直发 · 满99减20', 'From the farm · 20 off 99'),
-      button: write.say('立即抢购', 'Shop now'),
-      things: ['🍓', '🍇', '🍊'],
-      tone: 'red' as const,
-    },
-    {
-      page: '/pintuan/pages/pt_index/pt_index/index',
-      title: write.say('两人成团', 'Better together'),
-      text: write.say('叫上朋友 · 立省两百', 'Bring a friend and save 200'),
-      button: write.say('去拼团', 'Join a group'),
-      things: ['📷', '🧸'],
-      tone: 'violet' as const,
-    },
-    {
-      page: categoryPage(write.call, 292, { zh: '户外骑行', en: 'Outdoors and cycling' }),
-      title: write.say('去野', 'Go outside'),
-      text: write.say('帐篷单车 · 说走就走', 'Tents and bikes for today'),
-      button: write.say('看装备', 'See the gear'),
-      things: ['⛺', '🚲'],
-      tone: 'green' as const,
-    },
-  ]
+  const slides = write.links.homeSlides.all().map((slide) => slide(write))
   return write.widget(
     'baseImageBanner',
     {
@@ -49,7 +43,7 @@ function banners(write: Composer) {
 }
 
 /** Some goods of a module with their prices. */
-function offers(write: Composer, module: Source, title: string) {
+export function offersWidget(write: Composer, module: Source, title: string) {
   const goods = [...write.catalogue.articles.values()].filter(({ source }) => source === module).slice(0, 4)
   return write.widget(
     'baseGridView',
@@ -62,7 +56,7 @@ function offers(write: Composer, module: Source, title: string) {
         width: 10,
         height: 13,
         tip: `¥${yuan(leastPrice(article))}`,
-        link: write.link(goodsPage(article)),
+        link: write.link(write.catalogue.pageOf(article)),
       })),
     },
     {
@@ -90,45 +84,23 @@ function offers(write: Composer, module: Source, title: string) {
   )
 }
 
-/** One wide picture that leads to the takeout shops. */
-function strip(write: Composer) {
-  const words = {
-    title: write.say('饿了？半小时到', 'Hungry? Half an hour'),
-    text: write.say('附近好店 · 现做现送', 'Good kitchens near you'),
-  }
-  const src = write.picture(bannerPicture({ ...words, things: ['🍜', '🧋'], tone: 'orange', height: 200 }))
-  const link = write.link('/takeout/pages/to_seller/store_list/store_list')
-  return write.widget(
-    'baseImageBanner',
-    { imglist: [{ src, title: words.title, link }], imgscale: 750 / 200 },
-    { x_padding: 12, bottom_padding: 10, border_radius: 16 },
+export const sectionTitle = (write: Composer, zh: string, en: string) =>
+  write.widget(
+    'baseText',
+    { content: write.say(zh, en) },
+    { size: 17, weight: 600, leftMargin: 8, padding: 4 },
   )
-}
 
-const shown = { showname: 1, namecolor: '#222', showbrief: 1, briefcolor: '#666' }
-
-function places(write: Composer) {
-  const title = (zh: string, en: string) =>
-    write.widget(
-      'baseText',
-      { content: write.say(zh, en) },
-      { size: 17, weight: 600, leftMargin: 8, padding: 4 },
-    )
-  const look = { ...shown, innerpadding: 8, x_outerpadding: 12, insidecolor: '#fff', border_radius: 12 }
-  return [
-    title('正在直播', 'Live now'),
-    write.widget(
-      'liveList',
-      { source: 'dynamic', limit: 2 },
-      { ...look, format: '2', showsalecount: 1, y_down_outerpadding: 10 },
-    ),
-    title('身边门店', 'Stores near you'),
-    write.widget(
-      'shopStoreList',
-      { limit: 6 },
-      { ...look, display: 2, format: '2', innermargin: 8, innerRadius: 8, y_outerpadding: 0 },
-    ),
-  ]
+/** The look that the lists of the home's sections share. */
+export const sectionLook = {
+  showname: 1,
+  namecolor: '#222',
+  showbrief: 1,
+  briefcolor: '#666',
+  innerpadding: 8,
+  x_outerpadding: 12,
+  insidecolor: '#fff',
+  border_radius: 12,
 }
 
 const goodsLook = {
@@ -171,7 +143,7 @@ export const home: ComposedPage = (write) => ({
       write.widget(
         'shopNav',
         {
-          iconlist: menu.map((entry) => ({
+          iconlist: write.links.homeMenu.all().map((entry) => ({
             iconimg: write.picture(iconPicture(entry[0])),
             iconname: write.say(entry[1], entry[2]),
             iconurl: write.link(menuPage(write.call, entry)),
@@ -193,12 +165,10 @@ export const home: ComposedPage = (write) => ({
           autoplay: 1,
         },
       ),
-      offers(write, 'seckill', write.say('限时秒杀 · 每天十点', 'Seckill · daily at ten')),
-      strip(write),
-      offers(write, 'pintuan', write.say('拼着买更便宜', 'Cheaper in a group')),
+      ...write.links.homeOffers.all().flatMap((widgets) => widgets(write)),
     ],
     [
-      ...places(write),
+      ...write.links.homeSections.all().flatMap((widgets) => widgets(write)),
       write.widget(
         'shopGoodsTab',
         {

@@ -1,8 +1,9 @@
 import type { DiyComponent } from '@/records/page-builder'
+import type { PageLink } from '../core/wire'
 import { SHOE_FILM } from '../media/films'
 import { bannerPicture, goodsPicture, iconPicture } from '../media/pictures'
-import { counted, own } from './account'
 import { type ComposedPage, type Composer, glyph } from './composer'
+import { counted } from './user-centre'
 
 const GOODS = '/pages-other/pages/goods/goods_detail/goods_detail?id='
 
@@ -245,7 +246,7 @@ function navigation(write: Composer): DiyComponent[] {
 }
 
 function people(write: Composer): DiyComponent[] {
-  const entry = (zh: string, en: string, page: string, icon: keyof typeof glyph) => ({
+  const entry = (zh: string, en: string, page: PageLink, icon: keyof typeof glyph) => ({
     title: write.say(zh, en),
     icon: { unicode: glyph[icon] },
     link: write.link(page),
@@ -266,7 +267,7 @@ function people(write: Composer): DiyComponent[] {
       'userInfoBar',
       {
         operatelist: list.slice(2),
-        infolist: counted(write, own),
+        infolist: counted(write, write.links.assets.all()),
         show_info: 1,
         tip_text: write.say('换头像', 'Change'),
       },
@@ -291,7 +292,7 @@ function people(write: Composer): DiyComponent[] {
     write.widget('userVipBar', { infolist: [member] }, { ...card, bgcolor: '#2b2b36', box_padding_side: 14 }),
     write.widget(
       'userShortcutMenu',
-      { infolist: counted(write, own) },
+      { infolist: counted(write, write.links.assets.all()) },
       { ...card, box_padding_top: 10, box_padding_bottom: 10 },
     ),
     write.widget(

@@ -8,6 +8,8 @@ export interface Words {
   en: string
 }
 
+export const w = (zh: string, en: string): Words => ({ zh, en })
+
 /** Thrown by a handler to refuse a request. */
 export class Refusal extends Error {
   constructor(
@@ -95,7 +97,7 @@ export function readJson(text: string): unknown {
   }
 }
 
-type Handler = (call: Call) => unknown
+type Handler<Data = unknown> = (call: Call) => Data | Promise<Data>
 
 interface Session {
   id: string
@@ -116,7 +118,13 @@ export class Mall {
   private lastId = 1000
   private shift = 0
 
-  on<R extends RouteName>(route: R, handler: (call: Call) => Routes[R] | Promise<Routes[R]>): void {
+  on<R extends RouteName>(route: R, handler: Handler<Routes[R]>): void {
+    if (this.handlers.has(route)) throw new Error(`${route} is registered twice; a test uses \`override\``)
+    this.handlers.set(route, handler)
+  }
+
+  /** For tests: answers a route with this handler, whether or not it has one already. */
+  override<R extends RouteName>(route: R, handler: Handler<Routes[R]>): void {
     this.handlers.set(route, handler)
   }
 

@@ -1,9 +1,7 @@
 import type { Hono } from 'hono'
 import { html, raw } from 'hono/html'
-import type { Catalogue } from '../catalogue/catalogue'
-import { type Mall, refuse, Refusal } from './mall'
 import { type Form, readForm } from './form'
-import { stockOf } from '../catalogue/goods-records'
+import { type Mall, Refusal, refuse } from './mall'
 
 type Html = ReturnType<typeof html>
 
@@ -31,6 +29,10 @@ export class Office {
   trouble: Trouble = 'none'
 
   add(section: OfficeSection): void {
+    for (const name of Object.keys(section.actions)) {
+      if (this.sections.some(({ actions }) => Object.hasOwn(actions, name)))
+        throw new Error(`The office action ${name} is registered twice`)
+    }
     this.sections.push(section)
   }
 }
@@ -162,29 +164,4 @@ export function officeRoutes(mall: Mall, web: Hono, office: Office): void {
       },
     },
   })
-}
-
-export function stockSection(catalogue: Catalogue): OfficeSection {
-  const setStock = (form: Form) => {
-    for (const sku of catalogue.article(Number(form.id))?.skus ?? [])
-      sku.stock = Math.max(0, Number(form.num) || 0)
-  }
-  return {
-    title: 'Stock',
-    render: () =>
-      html`<details>
-        <summary>${catalogue.articles.size} goods</summary>
-        ${[...catalogue.articles.values()].map(
-          (article) =>
-            html`<div class="row" id="${article.id}">
-              <span
-                >${article.name.zh}<br /><small>${article.name.en} · ${stockOf(article)} left</small></span
-              >
-              ${button('stock', 'Sold out', { id: article.id, num: 0 })}
-              ${button('stock', '100 of each', { id: article.id, num: 100 })}
-            </div>`,
-        )}
-      </details>`,
-    actions: { stock: setStock },
-  }
 }

@@ -1,5 +1,9 @@
 import type { PagedList } from '@/records/reply'
+import type { PagePath } from '@/runtime/url'
 import type { Call } from './mall'
+
+/** A link to a page of the app, with or without a query. A misspelt path fails the type check. */
+export type PageLink = PagePath | `${PagePath}?${string}`
 
 export function paged<T>(rows: T[], page: number, perPage = 10): PagedList<T> {
   return {

@@ -3,7 +3,7 @@ import type { Surroundings } from '../app'
 import { codeOf, gradient, Painter, svg, type Tone, tones, words } from './drawing'
 import { filmRoutes } from './films'
 import { qrCode } from './qr'
-import { drawStatic } from './static-pictures'
+import type { StaticPictures } from './static-pictures'
 
 /*
  * Pictures are drawn on request: an emoji on a pale background. The functions below return their paths.
@@ -231,7 +231,7 @@ const kinds: Record<string, (paint: Painter, code: string, look: URLSearchParams
 
 const CACHE_SIZE = 2000
 
-export function pictureRoutes(web: Hono, surroundings: Surroundings): void {
+export function pictureRoutes(web: Hono, surroundings: Surroundings, statics: StaticPictures): void {
   filmRoutes(web, surroundings)
   const paint = new Painter(surroundings)
   const drawn = new Map<string, Promise<string>>()
@@ -260,6 +260,6 @@ export function pictureRoutes(web: Hono, surroundings: Surroundings): void {
   })
   web.get('/app/static/*', (c) => {
     const path = new URL(c.req.url).pathname.slice('/app/static/'.length)
-    return answer(`/static/${path}`, () => drawStatic(paint, path))
+    return answer(`/static/${path}`, () => statics.draw(paint, path))
   })
 }

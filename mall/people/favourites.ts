@@ -1,6 +1,6 @@
 import type { FavouriteGoodsGroup } from '@/records/user'
-import { sellerName } from '../commerce/cart'
 import type { Catalogue } from '../catalogue/catalogue'
+import { sellerName } from '../commerce/cart'
 import { type Mall, refuse } from '../core/mall'
 import { yuan } from '../core/money'
 import { picture } from '../core/wire'

@@ -1,6 +1,6 @@
 import type { MessageKind } from '@/records/user'
 import { type Mall, refuse, type Words } from '../core/mall'
-import { dayText, paged } from '../core/wire'
+import { dayText, paged, type PageLink } from '../core/wire'
 
 interface Message {
   id: number
@@ -21,7 +21,14 @@ export class Messages {
 
   constructor(private mall: Mall) {}
 
-  send(userId: number, kind: MessageKind, title: Words, text: Words, path = '', at = this.mall.now()): void {
+  send(
+    userId: number,
+    kind: MessageKind,
+    title: Words,
+    text: Words,
+    path: PageLink | '' = '',
+    at = this.mall.now(),
+  ): void {
     this.all.push({ id: this.mall.nextId(), userId, kind, title, text, path, at, isRead: false })
   }
 

@@ -1,9 +1,9 @@
-import type { Address, Addresses } from './addresses'
 import type { Mall, Words } from '../core/mall'
+import { facePicture } from '../media/pictures'
+import type { Address, Addresses } from './addresses'
 import type { Feedback } from './feedback'
 import type { Account, Ledger } from './ledger'
 import type { Messages } from './messages'
-import { facePicture } from '../media/pictures'
 import type { Users } from './users'
 
 /** The sample users; the README names these two and their passwords. */

@@ -1,5 +1,5 @@
-import type { Codes } from './codes'
 import { type Call, type Mall, randomText, refuse } from '../core/mall'
+import type { Codes } from './codes'
 import type { Outsiders } from './outsiders'
 import {
   checkEmail,

@@ -1,10 +1,10 @@
 import type { UserInfo } from '@/records/user'
-import type { Codes } from './codes'
 import { type Call, type Mall, refuse } from '../core/mall'
-import type { Ledger } from './ledger'
 import { yuan } from '../core/money'
-import type { Passwords } from './passwords'
 import { dayText, paged, picture } from '../core/wire'
+import type { Codes } from './codes'
+import type { Ledger } from './ledger'
+import type { Passwords } from './passwords'
 
 export type Provider = 'weixin' | 'alipay'
 

@@ -2,9 +2,9 @@ import { areaList } from '@vant/area-data'
 import type { Hono } from 'hono'
 import type { AreaTree, PlaceRow } from '@/records/app'
 import type { Mall, Words } from '../core/mall'
-import { table } from './sample-places'
-import { areaOf, cityOf, provinceOf, regionName } from './regions'
 import { mapTile } from '../media/tiles'
+import { areaOf, cityOf, provinceOf, regionName } from './regions'
+import { table } from './sample-places'
 
 const COUNTRY = 1
 

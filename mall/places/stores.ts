@@ -1,8 +1,8 @@
 import type { StoreRecord } from '@/records/checkout'
 import type { Call, Words } from '../core/mall'
+import { picture } from '../core/wire'
 import { storePicture } from '../media/pictures'
 import { distance } from './places'
-import { picture } from '../core/wire'
 
 export interface Store {
   id: number

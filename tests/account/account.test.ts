@@ -366,7 +366,12 @@ test('malls that sell abroad want the dialling code, in every request with the n
     locale: 'en',
     mall({ mall }) {
       const info = { country: 'zhongguo', currency: '¥', scheme: 'orbelle', app_modules: [], lang_list: [] }
-      mall.on('app.util/init', () => ({ ...info, auth_token_name: 'token', country_list: [], global: true }))
+      mall.override('app.util/init', () => ({
+        ...info,
+        auth_token_name: 'token',
+        country_list: [],
+        global: true,
+      }))
     },
   })
   await app.tap('phone number +86')

@@ -205,7 +205,7 @@ describe('the form', () => {
   test('malls that sell abroad get a dialling code', async () => {
     const app = await openMall(EDITOR, {
       mall: ({ mall }) =>
-        mall.on('app.util/init', () => ({ auth_token_name: 'token', global: true }) as never),
+        mall.override('app.util/init', () => ({ auth_token_name: 'token', global: true }) as never),
     })
     await app.see('+86')
     await fillIn(app)
@@ -260,7 +260,7 @@ describe('a prize goes to an address for good', () => {
     const app = await openMall(BOOK, {
       query: { from, prize_id: 7 },
       mall: ({ mall }) =>
-        mall.on('app.score_draw/score_draw/prize_consignee', (call) => {
+        mall.override('app.score_draw/score_draw/prize_consignee', (call) => {
           if (told.push(call.record('user_consignee')) === 1) refuse('奖品已发出', 'The prize is on its way')
           return {}
         }),

@@ -27,7 +27,7 @@ test('a shopper claims a voucher, chooses, and two quick taps put one thing into
   const app = await open(detail, {
     signedIn: true,
     query: { id: 101 },
-    mall: ({ mall }) => mall.on('app.order/cart/count', () => late),
+    mall: ({ mall }) => mall.override('app.order/cart/count', () => late),
   })
   await app.see('轻跑 3 代 透气缓震跑鞋 男女同款')
   await app.tap('领劵')
@@ -235,7 +235,7 @@ test('what a shop writes about its goods cannot run', async () => {
 test('a live room shows its small window', async () => {
   const app = await open(detail, {
     query: { id: 101, lv_room_id: 7 },
-    mall: ({ mall }) => mall.on('app.liveplay/room_init/start', () => ({ room: { status: 1 } })),
+    mall: ({ mall }) => mall.override('app.liveplay/room_init/start', () => ({ room: { status: 1 } })),
   })
   const close = await until(() => app.root.querySelector<HTMLElement>('.live button'))
   close.click()

@@ -416,7 +416,11 @@ test('another way to sell takes one record', async () => {
       list: 'app.seckill_user_order/seckill_order_info/order_list',
       info: 'app.seckill_user_order/seckill_order_info/order_info',
     },
-    pages: { goods: '/goods', list: '/list', detail: '/detail' },
+    pages: {
+      goods: '/seckill/pages/seckill_index/seckill_index/goods_detail',
+      list: '/seckill/pages/seckill_account/seckill_account/order_list',
+      detail: '/seckill/pages/seckill_account/seckill_account/order_detail',
+    },
     tabs: { 0: anyOrder, 1: inState('unpaid'), 3: inState('to ship', 'to receive'), 4: inState('to review') },
     price: 'offerPrice',
     memberPrice: false,

@@ -88,7 +88,11 @@ describe('another way to sell needs a record and nothing more', () => {
       subjects.registerModule({
         ...{ name: 'seckill', checkoutAs: 'promote', payAs: 'promote' },
         routes: { create: 'app.seckill_order/seckill_order/create', list: list.route, info: detail.route },
-        pages: { goods: '', list: '', detail: '' },
+        pages: {
+          goods: '/seckill/pages/seckill_index/seckill_index/goods_detail',
+          list: '/seckill/pages/seckill_account/seckill_account/order_list',
+          detail: '/seckill/pages/seckill_account/seckill_account/order_detail',
+        },
         tabs: { 0: anyOrder, 1: inState('unpaid'), 3: inState('to receive'), 4: inState('to review') },
         ...{ price: 'price', memberPrice: false, redPacket: 'shopper', payMinutes: 5 },
       })

@@ -22,7 +22,7 @@ function openWith(parts: unknown[][], options: Parameters<typeof open>[1] = {}) 
     query: { id: 7 },
     ...options,
     mall: (shop) => {
-      shop.mall.on('app.diy_page/page/load', (call) => ({
+      shop.mall.override('app.diy_page/page/load', (call) => ({
         id: 7,
         title: '测试页',
         color: '#ffffff',

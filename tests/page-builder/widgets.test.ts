@@ -25,7 +25,7 @@ async function compose(
   const app = await open('/pages-account/pages/diy_page/diy_page/diy_page', {
     ...options,
     mall(shop) {
-      shop.mall.on('app.diy_page/page/load', () => ({
+      shop.mall.override('app.diy_page/page/load', () => ({
         id: 1,
         title: 'Test',
         color: '#000000',
@@ -154,7 +154,7 @@ test.each([
   const app = await compose(
     [...lists.map(([name]) => widget(name, { tabList: [{ name: 'Tab' }] }, style)), end],
     {
-      mall: ({ mall }) => lists.forEach(([, route, wrap]) => mall.on(route, () => wrap(rows) as never)),
+      mall: ({ mall }) => lists.forEach(([, route, wrap]) => mall.override(route, () => wrap(rows) as never)),
     },
   )
   const names = () => app.root.innerText.match(/Readable/g)?.length ?? 0
@@ -200,7 +200,8 @@ test('a post may not bring more than text, and its number is dialled without lea
   }
   const data = { data: [post], current_page: 1, last_page: 1, per_page: 10, total: 1 }
   const app = await compose([widget('shopPublishList', {})], {
-    mall: ({ mall }) => mall.on('app.publish_index/publish_index/index', () => ({ page_title: '', data })),
+    mall: ({ mall }) =>
+      mall.override('app.publish_index/publish_index/index', () => ({ page_title: '', data })),
   })
   await app.see(/Bike/)
   expect(app.root.querySelector('[onclick], [onerror], [href^="javascript"]')).toBeNull()

@@ -1,64 +1,39 @@
-import type { Catalogue, Category } from '../../catalogue/catalogue'
-import type { Commerce } from '../../commerce/commerce'
-import type { Mall } from '../../core/mall'
-import { goodsCard, goodsDetail, leastPrice } from '../../catalogue/goods-records'
-import { goodsOf } from '../../catalogue/goods-routes'
-import { yuan } from '../../core/money'
-import { ids, searchGoods, sentSearch } from '../../catalogue/search'
-import type { Vouchers } from '../../catalogue/vouchers'
-import { paged } from '../../core/wire'
+import { buildGoods } from '../../catalogue/goods-builder'
+import { offerPrice, regularFields } from '../../catalogue/goods-records'
+import { defineModule } from '../../context'
+import { face, flourish } from '../../media/motifs'
+import { addLinks } from './links'
+import { groupOrders } from './orders'
+import { groupBuyingRoutes } from './routes'
+import { groupGoods } from './sample-goods'
 
-const GROUP_SIZE = 3
+declare module '../../catalogue/catalogue' {
+  interface Sources {
+    pintuan: true
+  }
+}
 
 /** Goods that cost less for those who buy them together. */
-export function groupBuyingRoutes(
-  mall: Mall,
-  catalogue: Catalogue,
-  vouchers: Vouchers,
-  { registerModule }: Commerce,
-): void {
-  mall.on('app.pt_goods/pt_goods/pt_info', (call) => {
-    const article = goodsOf(call, catalogue, 'goods_id')
-    const reply = goodsDetail(call, catalogue, vouchers, article)
-    const group = { pt_price: yuan(leastPrice(article)), success_num: GROUP_SIZE }
-    return { ...reply, data: { ...reply.data, ...group } }
-  })
-
-  mall.on('app.pt_goods/pt_goods/goods_list', (call) => {
-    const chosen = ids(call, 'pt_sub_cate')
-    const found = searchGoods(catalogue, {
-      ...sentSearch(call, ['pintuan']),
-      types: call.list('goods_type'),
-      brandIds: ids(call, 'brand'),
-      categoryIds: chosen.length ? chosen : ids(call, 'pt_cate'),
-      ignoreId: call.number('ignore_id'),
+export default defineModule({
+  install(context) {
+    const { catalogue, registerModule, pages, links, pictures } = context
+    groupBuyingRoutes(context)
+    pictures.add({
+      'pintuan/not_known_user.png': face('❔', '#f5f5f7'),
+      'pintuan/title_left_bg.png': flourish('M8 10h30M48 10h4'),
+      'pintuan/title_right_bg.png': flourish('M8 10h4M22 10h30'),
     })
-    const page = paged(found, call.page())
-    return { data: { ...page, data: page.data.map((article) => goodsCard(call, article)) } }
-  })
+    catalogue.addSource('pintuan', {
+      page: '/pintuan/pages/pt_index/pt_index/goods_detail',
+      skuFields: (sku) => ({ ...regularFields(sku), pt_price: offerPrice(sku) }),
+      cardFields: (article) => ({ pt_num: article.sold }),
+    })
+    registerModule(groupOrders)
+    pages.serveGoods('app.pt_diy_page/pt_diy_page/goods_list', 'pintuan')
+    addLinks(links)
+  },
 
-  mall.on('app.pt_cate/pt_cate/get_sub_cate', (call) => {
-    const named = ({ id, name }: Category) => ({ id, name: call.say(name) })
-    const { categories } = catalogue
-    const top = categories.get(categories.get(call.number('pt_sub_cate_id'))?.parentId ?? 0)
-    const beneath = [...categories.values()].filter(({ parentId }) => parentId === top?.id)
-    return { sub_cate: beneath.map(named), ...(top ? { cate: named(top) } : {}) }
-  })
-
-  registerModule({
-    name: 'pintuan',
-    checkoutAs: 'pintuan',
-    payAs: 'pintuan',
-    routes: { buy: 'app.pt_order/pt_order/pt_start', create: 'app.pt_order/pt_order/create' },
-    pages: {
-      goods: '/pintuan/pages/pt_index/pt_index/goods_detail',
-      list: '/pintuan/pages/pt_account/pt_account/order_list',
-      detail: '/pintuan/pages/pt_account/pt_account/order_detail',
-    },
-    tabs: {},
-    price: 'offerPrice',
-    memberPrice: false,
-    redPacket: 'shopper',
-    payMinutes: 30,
-  })
-}
+  seed({ mall, catalogue }) {
+    catalogue.add(buildGoods(groupGoods, mall.now()))
+  },
+})

@@ -1,7 +1,5 @@
-import type { Words } from '../core/mall'
-import { bannerPicture } from '../media/pictures'
-
-const w = (zh: string, en: string): Words => ({ zh, en })
+import { w, type Words } from '../../core/mall'
+import { bannerPicture } from '../../media/pictures'
 
 export interface Article {
   id: number

@@ -1,0 +1,31 @@
+import type { Links } from '../../composed/links'
+
+export function addLinks(links: Links): void {
+  links.homeMenu.add(100, ['🎟️', '领券中心', 'Coupons', '/pages-account/pages/voucher/voucher/voucher_list'])
+  links.homeMenu.add(200, [
+    '🧧',
+    '红包',
+    'Packets',
+    '/pages-account/pages/red_packet/red_packet/red_packet_list',
+  ])
+  links.money.add(90, [
+    'coupon',
+    '消费券',
+    'Order coupons',
+    '/pages-account/pages/account/coupon/order_coupon',
+  ])
+  links.money.add(100, [
+    'pin',
+    '自提券',
+    'Pickup coupons',
+    '/pages-account/pages/account/self_pickup_coupon/self_pickup_coupon',
+  ])
+  links.assets.add(30, ['', '优惠券', 'Coupons', '/pages-account/pages/account/voucher/voucher', 'voucher'])
+  links.assets.add(40, [
+    '',
+    '红包',
+    'Red packets',
+    '/pages-account/pages/account/red_packet/red_packet',
+    'red_packet',
+  ])
+}

@@ -1,0 +1,36 @@
+import { offersWidget } from '../../composed/home'
+import type { Links } from '../../composed/links'
+
+export function addLinks(links: Links): void {
+  links.orderLists.add(10, [
+    '拼团订单',
+    'Group orders',
+    'pintuan',
+    '/pintuan/pages/pt_account/pt_account/order_list',
+  ])
+  links.homeMenu.add(110, ['👭', '拼团', 'Groups', '/pintuan/pages/pt_index/pt_index/index'])
+  links.services.add(10, ['group', '我的拼团', 'My groups', '/pintuan/pages/pt_account/pt_account/my_orders'])
+  links.moreOrders.add(20, [
+    'group',
+    '拼团订单',
+    'Group orders',
+    '/pintuan/pages/pt_account/pt_account/order_list',
+  ])
+  links.moreOrders.add(30, [
+    'invite',
+    '好友拼单',
+    'Friends’ groups',
+    '/pintuan/pages/pt_account/pt_account/friend_orders',
+  ])
+  links.homeSlides.add(20, (write) => ({
+    page: '/pintuan/pages/pt_index/pt_index/index',
+    title: write.say('两人成团', 'Better together'),
+    text: write.say('叫上朋友 · 立省两百', 'Bring a friend and save 200'),
+    button: write.say('去拼团', 'Join a group'),
+    things: ['📷', '🧸'],
+    tone: 'violet',
+  }))
+  links.homeOffers.add(30, (write) => [
+    offersWidget(write, 'pintuan', write.say('拼着买更便宜', 'Cheaper in a group')),
+  ])
+}

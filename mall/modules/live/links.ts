@@ -1,0 +1,40 @@
+import { sectionLook, sectionTitle } from '../../composed/home'
+import type { Links } from '../../composed/links'
+
+export function addLinks(links: Links): void {
+  links.homeMenu.add(150, ['🎬', '直播', 'Live', '/pages/live_index/live_index/index'])
+  links.services.add(40, ['live', '直播', 'Live', '/liveplay/pages/live_index/live_index/index'])
+  links.liveAndLocal.add(50, ['live', '直播入口', 'Live pages', '/liveplay/pages/index/index/index'])
+  links.liveAndLocal.add(60, [
+    'heart',
+    '关注的主播',
+    'Hosts I follow',
+    '/liveplay/pages/live_hosts/hosts/hosts',
+  ])
+  links.liveAndLocal.add(70, [
+    'broadcast',
+    '小程序直播',
+    'Mini live',
+    '/wxliveplay/pages/wl_index/wl_index/index',
+  ])
+  links.liveAndLocal.add(80, [
+    'plus',
+    '小程序主播',
+    'Mini host',
+    '/wxliveplay/pages/anchor_apply/anchor_apply/index',
+  ])
+  links.liveAndLocal.add(90, [
+    'live',
+    '小程序空间',
+    'Mini studio',
+    '/wxliveplay/pages/anchor_space/anchor_space/index',
+  ])
+  links.homeSections.add(10, (write) => [
+    sectionTitle(write, '正在直播', 'Live now'),
+    write.widget(
+      'liveList',
+      { source: 'dynamic', limit: 2 },
+      { ...sectionLook, format: '2', showsalecount: 1, y_down_outerpadding: 10 },
+    ),
+  ])
+}

@@ -1,0 +1,32 @@
+import type { Links } from '../../composed/links'
+
+export function addLinks(links: Links): void {
+  links.money.add(10, ['exchange', '提现', 'Withdraw', '/pages-account/pages/withdraw/withdraw/withdraw'])
+  links.money.add(20, [
+    'balance',
+    '银行卡',
+    'Bank cards',
+    '/pages-account/pages/account/bankcard/bankcard_list',
+  ])
+  links.money.add(30, [
+    'store',
+    '商户余额',
+    'Shop balances',
+    '/pages-account/pages/account/user_seller_balance/user_seller_balance',
+  ])
+  links.money.add(40, [
+    'coins',
+    '分润',
+    'Profit share',
+    '/pages-account/pages/account/account_detail/profit_share',
+  ])
+  links.money.add(110, ['box', '我的仓库', 'My depot', '/pages-account/pages/depot/depot/depot'])
+  links.assets.add(10, [
+    '',
+    '余额',
+    'Balance',
+    '/pages-account/pages/account/account_detail/balance',
+    'balance',
+  ])
+  links.assets.add(20, ['', '积分', 'Points', '/pages-account/pages/account/account_detail/score', 'score'])
+}

@@ -4,6 +4,8 @@ import { play } from './played'
 export type PaymentProvider = 'alipay' | 'wxpay' | 'unionpay'
 
 export interface Payment {
+  /** The providers that this phone can pay with; the cashier offers no others. */
+  providers(): PaymentProvider[]
   /**
    * Hands an order to the provider's app. `orderInfo` goes as the server sent it; for UnionPay it is the
    * transaction number, and `missing` means that its app is not installed. Some providers never answer, so ask
@@ -13,6 +15,7 @@ export interface Payment {
 }
 
 export const payment: Payment = {
+  providers: () => ['alipay', 'wxpay', 'unionpay'],
   async request(provider, orderInfo) {
     const order = typeof orderInfo === 'string' ? orderInfo : JSON.stringify(orderInfo ?? '')
     const answer = await play('pay', { provider, order })

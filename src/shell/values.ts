@@ -13,9 +13,9 @@ export function isOn(flag: unknown): boolean {
   return Boolean(flag) && flag !== 'false' && Number(flag) !== 0
 }
 
-/** A count or an amount, also when it is written "1,234.50". */
+/** A count or an amount, also when it is written "1,234.50" or "¥12.00". */
 export function toNumber(value: unknown, absent = 0): number {
-  const text = typeof value === 'string' ? value.replaceAll(',', '').trim() : undefined
+  const text = typeof value === 'string' ? value.replace(/[,\p{Sc}]/gu, '').trim() : undefined
   const number = text ? Number(text) : value
   return typeof number === 'number' && Number.isFinite(number) ? number : absent
 }

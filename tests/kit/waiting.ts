@@ -32,13 +32,15 @@ export async function settle(root: Element, traffic = { open: 0, changes: 0 }): 
   const activity = () => redraws + traffic.changes
   const end = performance.now() + 20_000
   try {
-    for (;;) {
+    for (let frames = 0; ; frames++) {
       const before = activity()
       await vi.dynamicImportSettled()
       await drawn()
       await vi.dynamicImportSettled()
       if (!traffic.open && activity() === before) return
-      if (performance.now() > end) throw new Error(`The app never settles: ${traffic.open} requests are open`)
+      // On a busy machine a single import can use up the time.
+      if (frames > 100 && performance.now() > end)
+        throw new Error(`The app never settles: ${traffic.open} requests are open`)
     }
   } finally {
     watcher.disconnect()

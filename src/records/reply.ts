@@ -26,6 +26,9 @@ export interface CommonApiCall {
 /** A flag as the mall sends it: numbers and their texts mean the same. */
 export type Flag = 0 | 1 | '0' | '1'
 
+/** An amount or a count as the mall sends it: a number, or a text such as "1,234.50". */
+export type Amount = string | number
+
 /** An id as the mall sends it. */
 export type Id = number | string
 

@@ -25,7 +25,7 @@ export function showFirstPicture(): Promise<void> | undefined {
 
 async function show(answer: RawReply): Promise<void> {
   const goods = (JSON.parse(answer.text) as ApiReply<Partial<GoodsDetailReply>>).data.goods_short
-  const address = goods?.video ? goods.video_image : goods?.gallery[0]
+  const address = goods?.video ? goods.video_image : goods?.gallery?.[0]
   // Without the launch screen the app is there already.
   if (!address || !document.querySelector('.launch')) return
   const picture = new Image()

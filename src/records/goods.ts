@@ -15,7 +15,7 @@ export interface SpecItem {
 export interface SpecGroup {
   name: string
   /** 1 = colours, 2 = pictures, any other value = names only. */
-  config_type: number
+  config_type: number | string
   item: SpecItem[]
 }
 
@@ -26,14 +26,14 @@ export interface SkuRow {
   spec_index: string
   price: string
   use_vip_price: string
-  quantity: number
+  quantity: number | string
   pt_price?: string
   seckill_price?: string
   seckill_quantity?: number
   promote_price?: string
   original_price?: string
   original_quantity?: number
-  score?: number
+  score?: number | string
 }
 
 /** Goods in a list. */
@@ -45,15 +45,15 @@ export interface GoodsCard {
   source: GoodsSource
   type: GoodsType
   min_price: string
-  min_vip_price: string
-  min_score: number
+  min_vip_price?: string
+  min_score?: number | string
   /** "" when the price was not reduced. */
-  originalPrice: string
-  comment_num: number
-  sales_num: number
-  quantity: number
-  spec: SpecGroup[]
-  spec_goods: SkuRow[]
+  originalPrice?: string
+  comment_num?: number | string
+  sales_num?: number | string
+  quantity: number | string
+  spec?: SpecGroup[]
+  spec_goods?: SkuRow[]
   promote_price?: string
   pt_num?: number
   max_prorate?: string
@@ -66,15 +66,15 @@ export interface GoodsShort {
   brief: string
   type: GoodsType
   min_price: string
-  min_vip_price: string
-  vip_thrift: string
-  video: string
-  video_image: string
-  gallery: string[]
+  min_vip_price?: string
+  vip_thrift?: string
+  video?: string
+  video_image?: string
+  gallery?: string[]
   /** HTML; "" when there is none. */
-  mobile_description: string
+  mobile_description?: string
   /** 0 for the mall's own goods. */
-  seller_id: number
+  seller_id?: Id
 }
 
 export interface GoodsRecord {
@@ -83,15 +83,15 @@ export interface GoodsRecord {
   brief: string
   image: string
   type: GoodsType
-  seller_id: number
-  is_collect: Flag
+  seller_id?: Id
+  is_collect?: Flag
   min_price: string
-  min_vip_price: string
-  quantity: number
-  spec: SpecGroup[]
-  spec_goods: SkuRow[]
-  voucher: VoucherOffer[]
-  video: string
+  min_vip_price?: string
+  quantity: number | string
+  spec?: SpecGroup[]
+  spec_goods?: SkuRow[]
+  voucher?: VoucherOffer[]
+  video?: string
   original_price?: string
 }
 
@@ -103,35 +103,39 @@ export interface GoodsDetailReply<T extends GoodsRecord = GoodsRecord> {
 }
 
 export interface GoodsComment {
-  /** Absent for who wrote without a name. */
+  /** Absent for anonymous reviews. */
   user?: { avatar: string; username: string }
-  comment_score: number
+  comment_score: number | string
   created_date: string
   comment_memo: string
   comment_gallery?: { sm: string; lg: string }[]
-  spec_name: string
-  comment_reply: string
-  seller_name: string
+  spec_name?: string
+  comment_reply?: string
+  seller_name?: string
 }
 
-export interface SubCategory {
+/** A server sends it as the reply's data itself, or in a further `data` field. */
+export type EitherDepth<T> = T | { data: T }
+
+export interface Category {
   id: Id
   name: string
+}
+
+export interface SubCategory extends Category {
   image: string
   /** The page that a tap opens. */
   url: string
 }
 
-export interface TopCategory {
-  id: Id
-  name: string
+export interface TopCategory extends Category {
   image: string
-  cate: { name: string; sub_cate: SubCategory[] }[]
+  cate?: { name?: string; sub_cate?: SubCategory[] }[]
 }
 
 export interface BrandRecord {
   id: Id
-  name: string
+  name?: string
   icon: string
 }
 
@@ -149,12 +153,12 @@ declare module './routes' {
     'app.goods/goods/get_goods_types': { data: Record<GoodsType, string> }
     'app.goods/goods/shareimage': {
       img_url: string
-      goods: GoodsRecord
+      goods?: GoodsRecord
       goods_name: string
       share_url: string
     }
-    'app.cate/cate/cate_list': { data: TopCategory[] }
-    'app.cate/cate/get_cate': { data: { id: Id; name: string } }
+    'app.cate/cate/cate_list': EitherDepth<TopCategory[]>
+    'app.cate/cate/get_cate': EitherDepth<Category>
     'app.brand/brand/brand_list': { data: BrandRecord[] }
     /** A list of words as JSON text. */
     'app.system/system/get_hot_words': { data: string }

@@ -1,11 +1,12 @@
-import { defineComponent, h, shallowRef } from 'vue'
+import { defineComponent, h } from 'vue'
 import { expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
-import { amountIn, brandFilter, choiceFilter, kindFilter, rangeFilter } from '@/features/goods-list/filters'
+import { subCategoryFilter, type SubCategoryConfig } from '@/features/goods-list/categories'
+import { amountIn, brandFilter, kindFilter, rangeFilter } from '@/features/goods-list/filters'
 import FilteredGoodsList from '@/features/goods-list/FilteredGoodsList.vue'
 import { goodsSorts, useFilteredList } from '@/features/goods-list/use-filtered-list'
 import { phone } from '@/phone'
-import type { Id } from '@/records/reply'
+import type { RouteName } from '@/records/routes'
 import { setUpRuntime } from '@/runtime/app'
 import { navigateBack, openPage, switchTab, topPage } from '@/runtime/stack'
 import { buildUrl, outsideUrl } from '@/runtime/url'
@@ -147,14 +148,14 @@ test('a late answer for earlier filters never replaces the newer one', async () 
 test('choices in the drawer count at once, prices when it closes, and an emptied price not at all', async () => {
   const app = await openAt(LIST, { query: { type: 'goods', sub_cate_id: 211, keywords: '果' } })
   await until(() => app.root.querySelector('.product'))
-  await app.tap('筛选')
+  await app.tap(app.order('筛选'))
   await app.tap('确定')
-  await app.tap('筛选')
+  await app.tap(app.order('筛选'))
   await app.type('最低价', '40.5')
   expect(app.searches()).toHaveLength(1)
   await app.tap('确定')
   await app.settled()
-  await app.tap('筛选')
+  await app.tap(app.order('筛选'))
   await app.type('最低价', '')
   await app.tap('虚拟')
   await app.tap('商品')
@@ -220,25 +221,22 @@ test('the tab with the categories recovers from a first failure', async () => {
   await app.see('手机数码')
 })
 
+const groupCategories: SubCategoryConfig = {
+  offers: 'siblings',
+  route: 'app.pt_cate/pt_cate/get_sub_cate',
+  field: 'pt_sub_cate',
+  queryKey: 'pt_sub_cate_id',
+  parentField: 'pt_cate',
+}
+
 /** Group-buying goods: a title in place of the search, kinds from the mall, one category of several. */
 const GroupGoods = defineComponent(() => {
   const page = usePage()
   const t = useTexts('goods.goods_list')
-  const id = Number(page.query.pt_sub_cate_id) || 0
-  const around = shallowRef<{ sub_cate: { id: Id; name: string }[]; cate?: { id: Id; name: string } }>()
-  const category = choiceFilter({
-    field: 'pt_sub_cate',
-    single: true,
-    chosen: [id],
-    groups: () => [{ title: t.cate, options: (id && around.value?.sub_cate) || [] }],
-    async load() {
-      const reply = await page.post('app.pt_cate/pt_cate/get_sub_cate', { pt_sub_cate_id: id })
-      if (reply.errcode === 0) around.value = reply.data
-    },
-  })
+  const category = subCategoryFilter(page, () => t.cate, groupCategories)
   const list = useFilteredList({
     route: 'app.pt_goods/pt_goods/goods_list',
-    params: () => ({ keywords: page.query.keywords, pt_cate: around.value?.cate?.id }),
+    params: () => ({ keywords: page.query.keywords }),
     sorts: goodsSorts(t),
     fresh: true,
     filters: [
@@ -248,14 +246,12 @@ const GroupGoods = defineComponent(() => {
       brandFilter(page, t, { field: 'brand' }),
     ],
   })
-  const title = () =>
-    (around.value?.sub_cate.find((sub) => sub.id === category.chosen[0]) ?? around.value?.cate)?.name
   const look = {
     commentShow: false,
     salesShow: false,
     customJson: { text: '%s 人已拼团', field: ['pt_num'] },
   }
-  return () => h(FilteredGoodsList, { list, texts: t, title: title() ?? '', look })
+  return () => h(FilteredGoodsList, { list, texts: t, title: category.name() ?? '', look })
 })
 
 test('another module of the mall needs a configuration and no more', async () => {
@@ -288,4 +284,141 @@ test('another module of the mall needs a configuration and no more', async () =>
     max_price: '12.50',
   })
   await app.see('暂无数据')
+})
+
+const [tea, cups] = [
+  { id: 7, name: 'Tea' },
+  { id: '8', name: 'Cups' },
+]
+const around = { sub_cate: [tea, cups], cate: { id: 3, name: 'Kitchen' } }
+const ownCategory = { offers: 'own', field: 'sub_cate_id', idField: 'score_sub_cate_id' } as const
+const siblings = {
+  offers: 'siblings',
+  field: 'fs_sub_cate',
+  queryKey: 'fs_sub_cate_id',
+  parentField: 'fs_cate',
+  first: true,
+} as const
+
+test.each([
+  {
+    config: ownCategory,
+    query: { sub_cate_id: 7 },
+    reply: { data: { name: 'Tea' } },
+    request: { score_sub_cate_id: '7' },
+    taps: ['Tea', 'Tea'],
+    sent: ['7', '0', '7'],
+    title: 'Tea',
+  },
+  {
+    config: ownCategory,
+    query: { sub_cate_id: 7 },
+    reply: { name: 'Tea' },
+    request: { score_sub_cate_id: '7' },
+    taps: ['Tea'],
+    sent: ['7', '0'],
+    title: '',
+  },
+  {
+    config: ownCategory,
+    query: { sub_cate_id: 7, sub_cate_name: 'Mate' },
+    reply: {},
+    taps: ['Mate', 'Mate'],
+    sent: ['7', '0', '7'],
+    title: 'Mate',
+  },
+  {
+    config: siblings,
+    query: { fs_sub_cate_id: 7 },
+    reply: around,
+    request: { fs_sub_cate_id: '7' },
+    taps: ['Cups', 'Cups'],
+    sent: ['7 of 3', '8 of 3', ' of 3'],
+    title: 'Kitchen',
+  },
+  {
+    config: siblings,
+    query: {},
+    reply: { sub_cate: [tea], cate: [] },
+    request: { fs_sub_cate_id: '0' },
+    taps: ['重选'],
+    sent: ['0', ''],
+    title: 'All goods',
+  },
+  {
+    config: { offers: 'all', field: 'sub_cate_id' } as const,
+    query: {},
+    reply: { data: [tea, cups] },
+    request: {},
+    taps: ['Tea', 'Cups', 'Cups'],
+    sent: ['0', '7', '8', '0'],
+    title: 'All goods',
+  },
+])('a filter of $config.offers sub-categories, opened with $query, sends $sent', async (one) => {
+  const route = 'app.module/cate/sub_categories' as RouteName
+  const app = await openAt('/pages/cart/cart/cart')
+  const ModuleList = defineComponent(() => {
+    const texts = useTexts('goods.goods_list')
+    const filter = subCategoryFilter(usePage(), () => texts.cate, { ...one.config, route })
+    const list = useFilteredList({
+      route: 'app.pt_goods/pt_goods/goods_list',
+      sorts: goodsSorts(texts),
+      filters: [filter],
+    })
+    return () => h(FilteredGoodsList, { list, texts, title: filter.name() ?? 'All goods' })
+  })
+  const load = async () => ModuleList
+  setUpRuntime({ load: () => load, notBuilt: load, prepare: prepareTexts })
+  app.answer(route, one.reply)
+  openPage(buildUrl('/flashsale/pages/fs_index/fs_index/goods_list', one.query))
+  await app.tap('筛选')
+  await app.settled()
+  const drawer = app.root.querySelector<HTMLElement>('[role=dialog][aria-label=筛选]')!
+  expect(drawer.querySelectorAll('fieldset')).toHaveLength(one.taps[0] === '重选' ? 0 : 1)
+  for (const name of one.taps) await app.tap(app.find(name, drawer)!)
+  await app.settled()
+
+  expect(app.searches(route)[0]).toEqual(one.request && expect.objectContaining(one.request))
+  const sent = app.searches('app.pt_goods/pt_goods/goods_list').filter(({ page }) => page === '1')
+  expect(sent.map((form) => form[one.config.field] + (form.fs_cate ? ` of ${form.fs_cate}` : ''))).toEqual(
+    one.sent,
+  )
+  expect(app.root.querySelector('.ser-search-bar h1')!.textContent).toBe(one.title)
+})
+
+const tree = [{ id: '1', name: 'Kitchen', image: '', cate: [{ sub_cate: [{ name: 'Tea', url: LIST }] }] }]
+
+test.each([[tree], [{ data: tree }]])('the categories are read at either depth (%#)', async (data) => {
+  const app = await openAt(CATE, { network: (network) => network.answer('app.cate/cate/cate_list', data) })
+  await app.tap('Tea')
+  await app.onPage(LIST.slice(1))
+})
+
+test('half an emoji is searched for like any other text', async () => {
+  const app = await openAt(SEARCH)
+  await app.type('搜索商品', '🍓草莓\ud83c')
+  app.root.querySelector('form')!.requestSubmit()
+  await app.onPage(LIST.slice(1))
+  await until(() => app.searches()[0]?.keywords === '🍓草莓\ufffd')
+})
+
+test.each([
+  [{ min_vip_price: '255.00' }, '¥255.00会员价¥269.00'],
+  [{ min_price: '1,300.00', min_vip_price: '1,234.50' }, '¥1234.50会员价¥1300.00'],
+  [{ min_vip_price: '269.00' }, '¥269.00'],
+  [{ min_vip_price: '0.00', originalPrice: '0.00' }, '¥269.00'],
+  [{ min_vip_price: '255.00', source: 'pintuan' }, '¥269.00'],
+  [{ source: 'score', min_score: '500', min_price: 0 }, '500积分'],
+])('to a guest a card with %o reads %o, with no price struck through', async (fields, text) => {
+  const data = [{ id: 1, name: 'Shoes', source: 'shop', min_price: '269.00', ...fields }]
+  const app = await openAt(LIST, {
+    network: (network) =>
+      network.answer('app.goods/goods/search_goods', { data: { data, current_page: 1, last_page: 1 } }),
+  })
+  const prices = await until(() => app.root.querySelector('.product .prices'))
+  expect(prices.textContent).toBe(text)
+  for (const part of prices.querySelectorAll('.member, s')) {
+    expect(getComputedStyle(part).textDecorationLine).toBe('none')
+    expect(part.getBoundingClientRect().bottom).toBeLessThanOrEqual(prices.getBoundingClientRect().bottom)
+  }
 })

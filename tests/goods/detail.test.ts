@@ -7,7 +7,7 @@ import { phone } from '@/phone'
 import type { AreaTree } from '@/records/app'
 import type { GoodsCard } from '@/records/goods'
 import { setUpRuntime } from '@/runtime/app'
-import { pressBack, navigateTo } from '@/runtime/stack'
+import { navigateTo, pressBack, topPage } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import { prepareTexts } from '@/shell/guards'
 import { setToken } from '@/shell/session'
@@ -46,7 +46,7 @@ test('a shopper claims a voucher, chooses, and two quick taps put one thing into
   await app.see(/^42码$/)
 
   // What the cart held before is no news any more.
-  const inCart = () => app.root.querySelector('.goods-detail footer b')?.textContent
+  const inCart = () => app.root.querySelector('.goods-detail footer .count-badge')?.textContent
   const now = await until(inCart)
   answer({ cart_count: 99 })
   await app.settled()
@@ -111,7 +111,7 @@ test('whoever has to sign in for the cart comes back to the choice', async () =>
   await app.onPage(signIn)
   setToken(app.mall.signIn(LIN))
   pressBack()
-  await until(() => app.find('完成')?.ariaBusy === 'false')
+  await until(() => app.find('完成')?.ariaBusy === null)
   await app.tap('完成')
   await app.see('已加入购物车')
   expect(times(app, 'app.order/cart/add_item').map(({ form }) => form.get('spec'))).toEqual([
@@ -246,8 +246,10 @@ test('a module sells its goods through the same page, each way at its own price'
   const app = await open('/pages/index/home/home', { signedIn: true, stored: { location: places } })
   const load = async () => GroupGoods
   setUpRuntime({ load: () => load, notBuilt: load, prepare: prepareTexts })
-  navigateTo(buildUrl('/pintuan/pages/pt_index/pt_index/goods_detail', { id: 172 }))
+  navigateTo(buildUrl('/pintuan/pages/pt_index/pt_index/goods_detail', { id: 172, invite_code: 'A&1' }))
   await app.see('3 make a group')
+  const [share] = topPage()!.call('share')
+  expect(share!.path).toBe('/pintuan/pages/pt_index/pt_index/goods_detail?id=172&invite_code=A%261')
   await app.see('Open groups')
 
   const price = () => app.root.querySelector<HTMLElement>('.layer .price')!.innerText.replace(/\s/g, '')
@@ -264,4 +266,53 @@ test('a module sells its goods through the same page, each way at its own price'
   await until(() => location.search.includes('module=pintuan'))
   expect(new URLSearchParams(location.search).get('param')).toBe('{"pt_group_id":0}')
   pressBack()
+})
+
+const mug = { id: 9, name: 'Mug', type: 'virtual', image: '/mug.png', min_price: '1,234.50', quantity: '3' }
+const onlySku = { spec: 'k9', spec_index: '', price: '1,234.50', quantity: '3', score: '0' }
+
+async function openMug(data: object, goods_short: object = {}) {
+  const reply = { data: { ...mug, ...data }, goods_short: { id: 9, name: 'Mug', ...goods_short } }
+  return open(detail, {
+    signedIn: true,
+    query: { id: 9 },
+    network(network) {
+      network.answer('app.goods/goods/goods_info', reply)
+      network.answer('app.order/cart/add_item', { cart_count: '1' })
+    },
+  })
+}
+
+test.each([
+  [{ spec: null, spec_goods: null, voucher: null, score: '0' }, { gallery: null }, null],
+  [{ spec: [], spec_goods: [onlySku] }, { gallery: [], min_vip_price: '0.00' }, 'k9'],
+  [
+    { spec: { 0: { name: 'Size', item: [{ name: 'L' }] } }, spec_goods: [{ ...onlySku, spec_index: 0 }] },
+    { gallery: '' },
+    'k9',
+  ],
+])('goods with %j and %j show their picture and price, and can be bought', async (data, short, spec) => {
+  const app = await openMug(data, short)
+  await app.tap('加入购物车')
+  await app.see('完成')
+  expect(app.root.querySelector('.gallery img')!.getAttribute('src')).toBe('/mug.png')
+  expect(app.root.querySelector('.introduce .prices')!.textContent).toBe('¥1234.50')
+  expect(app.root.querySelector('.facts')!.firstElementChild!.textContent).toBe('¥1234.50')
+  await app.tap('完成')
+  await app.see('已加入购物车')
+  const { form } = times(app, 'app.order/cart/add_item')[0]!
+  expect([form.get('spec'), form.get('num')]).toEqual([spec, '1'])
+})
+
+test.each([
+  ['0', '收藏', '领取'],
+  ['1', '已收藏', '已领取'],
+])('with flags written as %o the goods offer %o and their voucher %o', async (flag, favourite, claim) => {
+  const voucher = [{ id: 1, name: 'Ten off', reduce_amount: '10.00', reduce_limit: '100.00', is_get: flag }]
+  const app = await openMug({ is_collect: flag, voucher })
+  await app.see(favourite)
+  app.answer('app.coupon/voucher/voucher_get', { able_get: '0' })
+  await app.tap('领劵')
+  await app.tap(claim)
+  await app.see(flag === '0' ? '已领完' : claim)
 })

@@ -67,7 +67,7 @@ describe('goods', () => {
     )
     const sales = (await search({ order_by_type: 1, brand_ids: '301,303' })).map((g) => g.sales_num)
     expect(sales.length).toBeGreaterThan(5)
-    expect(sales).toEqual(sales.toSorted((a, b) => b - a))
+    expect(sales).toEqual(sales.toSorted((a, b) => Number(b) - Number(a)))
     expect((await search({ type: 'service,virtual' })).every((g) => g.type !== 'goods')).toBe(true)
   })
 

@@ -10,8 +10,8 @@ import type { TextsOf } from '@/texts'
 /** Goods as the specification sheet needs them. */
 export interface CartGoods {
   id: Id
-  spec: SpecGroup[]
-  spec_goods: SkuRow[]
+  spec?: SpecGroup[]
+  spec_goods?: SkuRow[]
   /** The most that one purchase may take. */
   user_limit_per_time?: number
 }

@@ -1,10 +1,11 @@
 import { reactive, shallowRef } from 'vue'
 import type { Id } from '@/records/reply'
 import type { PageScope } from '@/shell/page'
+import { listOf } from '@/shell/values'
 
 export interface FilterOption {
   id: Id
-  name: string
+  name?: string
   /** Shown in place of the name. */
   icon?: string
 }
@@ -45,7 +46,9 @@ export interface ChoiceFilter extends FilterBase {
   keeps?: boolean
   /** Sent when nothing is chosen; an empty text when left out. */
   none?: number
-  /** Follows each tap, before the rows are asked for. */
+  /** Further fields that the filter sends. */
+  params?: () => Record<string, unknown>
+  /** Runs after each tap, before the rows are requested. */
   onChoose?: () => void
 }
 
@@ -86,7 +89,7 @@ export function brandFilter(
     groups: () => [{ title: texts.brand, options: brands.value }],
     async load() {
       const reply = await page.post('app.brand/brand/brand_list', params)
-      if (reply.errcode === 0) brands.value = reply.data.data ?? []
+      if (reply.errcode === 0) brands.value = listOf(reply.data.data)
     },
   })
 }
@@ -145,7 +148,10 @@ export function filterParams(filters: readonly Filter[]): Record<string, unknown
     filters.flatMap((filter): [string, unknown][] =>
       filter.kind === 'range'
         ? filter.bounds.map(({ field, text }) => [field, text.replace(/\.$/, '')])
-        : [[filter.field, filter.chosen.join(',') || (filter.none ?? '')]],
+        : [
+            [filter.field, filter.chosen.join(',') || (filter.none ?? '')],
+            ...Object.entries(filter.params?.() ?? {}),
+          ],
     ),
   )
 }

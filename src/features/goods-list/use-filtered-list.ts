@@ -3,7 +3,8 @@ import type { SortEntry } from '@/components/service/SerSearchBar.vue'
 import { usePagedList } from '@/components/list/paged-list'
 import type { Id, PagedList } from '@/records/reply'
 import type { RouteFor, Routes } from '@/records/routes'
-import { onPullDown, onShow } from '@/runtime/page'
+import { onPullDown, onShareRequest, onShow } from '@/runtime/page'
+import { getCurrentUrl } from '@/shell/guards'
 import type { Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { choose, filterParams, isEmpty, resetFilters, type ChoiceFilter, type Filter } from './filters'
@@ -38,7 +39,9 @@ export interface FilteredListConfig<R extends ListRoute> {
   params?: () => Params
   sorts: SortTab[]
   filters: Filter[]
-  /** Asks again when the page comes back, as long as only the first rows are there. */
+  /** The title for the phone's own share; the path then carries the user's invite code. */
+  shareTitle?: () => string
+  /** Reloads when the page is shown again, as long as only the first page is loaded. */
   fresh?: boolean
   /** Further things in a reply, such as a title. */
   onData?: (data: Routes[R], page: number) => void
@@ -56,7 +59,7 @@ export function useFilteredList<R extends ListRoute>(config: FilteredListConfig<
   const open = ref(false)
   let amountsChanged = false
 
-  let pagesThere = 0
+  let pagesLoaded = 0
   /** Other rows are on their way to take the place of those on screen. */
   const replacing = ref(false)
 
@@ -71,7 +74,7 @@ export function useFilteredList<R extends ListRoute>(config: FilteredListConfig<
     paging: (data) => data.data,
     id: (row: Row) => `${row.source} ${row.id}`,
     onData(data, number) {
-      pagesThere = number
+      pagesLoaded = number
       if (replacing.value) page.page.scrollTo(0)
       config.onData?.(data, number)
     },
@@ -91,8 +94,10 @@ export function useFilteredList<R extends ListRoute>(config: FilteredListConfig<
 
   onShow(async () => {
     await page.setBasePanel()
-    if (!pagesThere || (config.fresh && pagesThere === 1)) await start()
+    if (!pagesLoaded || (config.fresh && pagesLoaded === 1)) await start()
   })
+  const { shareTitle } = config
+  if (shareTitle) onShareRequest(() => ({ title: shareTitle(), path: getCurrentUrl('share', page.page) }))
   onPullDown(async () => {
     await replace()
     page.stopPullDown()

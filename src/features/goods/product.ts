@@ -1,4 +1,6 @@
 import type { GoodsCard } from '@/records/goods'
+import { store } from '@/shell/store'
+import { isOn, toCents } from '@/shell/values'
 
 /** A line of a page's own under the price: each "%s" stands for the value of the next field. */
 export interface CustomLine {
@@ -28,11 +30,22 @@ export function customText({ text, field }: CustomLine, goods: GoodsCard): strin
     .join('')
 }
 
+/** The goods cost less for members. */
+function hasMemberPrice({ min_price, min_vip_price }: GoodsCard): boolean {
+  return toCents(min_vip_price) > 0 && toCents(min_vip_price) < toCents(min_price)
+}
+
+/** Whether a price that a card shows is one that only members get. */
+export function isMemberPrice(goods: GoodsCard, price: unknown): boolean {
+  return hasMemberPrice(goods) && toCents(price) === toCents(goods.min_vip_price)
+}
+
+/** False until the user record is loaded. */
+export const isMember = (): boolean => isOn(store.userInfo?.is_vip)
+
 /** In a grid the shop's own goods lead with the member price. One former price stands beside it. */
-export function shownPrice(goods: GoodsCard, inGrid: boolean): { price: string; was?: string } {
-  const { source, min_price, min_vip_price, originalPrice } = goods
-  const saved = Number(min_price) - Number(min_vip_price)
-  return inGrid && source === 'shop' && Number(min_vip_price) > 0 && saved > 0
-    ? { price: min_vip_price, was: min_price }
-    : { price: min_price, was: originalPrice }
+export function shownPrice(goods: GoodsCard, inGrid: boolean): { price?: string; was?: string } {
+  return inGrid && goods.source === 'shop' && hasMemberPrice(goods)
+    ? { price: goods.min_vip_price, was: goods.min_price }
+    : { price: goods.min_price, was: goods.originalPrice }
 }

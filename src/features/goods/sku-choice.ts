@@ -1,4 +1,5 @@
 import type { SkuRow, SpecGroup, SpecItem } from '@/records/goods'
+import { toNumber } from '@/shell/values'
 
 export type Amount = string | number
 
@@ -55,7 +56,7 @@ export function startingPicks(groups: SpecGroup[], rows: SkuRow[], spec: string,
 /** The picture of the chosen item of a picture group. */
 export function pickedPicture(groups: SpecGroup[], picks: Picks): string {
   const pictured = groups.map((group, g) =>
-    Number(group.config_type) === 2 ? group.item[picks[g] ?? -1] : null,
+    toNumber(group.config_type) === 2 ? group.item[picks[g] ?? -1] : null,
   )
   return pictured.findLast((item) => item?.extra)?.extra ?? ''
 }

@@ -11,13 +11,5 @@ export function rememberGoods(goods: GoodsCard): void {
 export function tappedGoods(id: Id): GoodsShort | undefined {
   if (!tapped || String(tapped.id) !== String(id)) return undefined
   const { name, brief, type, image, min_price, min_vip_price } = tapped
-  return {
-    ...{ id, name, brief, type, min_price, min_vip_price },
-    gallery: [image],
-    vip_thrift: '',
-    video: '',
-    video_image: '',
-    mobile_description: '',
-    seller_id: 0,
-  }
+  return { id, name, brief, type, min_price, min_vip_price, gallery: image ? [image] : [] }
 }

@@ -7,7 +7,7 @@ import { lang } from '@/texts'
 const LIST = 'search_keys'
 const listed = () => phone.storage.list<string>(LIST)
 
-/** For another person who takes up the phone. */
+/** Clears all search histories, for when another user signs in. */
 export function forgetSearches(): void {
   for (const key of [...listed(), LIST]) phone.storage.remove(key)
 }

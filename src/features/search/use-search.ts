@@ -3,6 +3,7 @@ import { onPullDown, onShow } from '@/runtime/page'
 import { openPages } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import { usePage } from '@/shell/page'
+import { listOf } from '@/shell/values'
 import type { SearchConfig } from './config'
 import { useSearchHistory } from './search-history'
 
@@ -15,12 +16,12 @@ export function useSearch(config: SearchConfig) {
   /** Something is being typed: history and hot words would be in the way. */
   const typing = ref(false)
   const suggestions = shallowRef<string[]>([])
-  /** What the suggestions were asked for. */
+  /** The text that the suggestions belong to. */
   const suggestedFor = ref('')
   const hotWords = shallowRef<string[]>([])
   let typed = 0
 
-  async function askHotWords(): Promise<void> {
+  async function loadHotWords(): Promise<void> {
     const reply = await page.postOnce('app.system/system/get_hot_words', {}, true)
     if (reply.errcode === 0) hotWords.value = wordsIn(reply.data.data)
   }
@@ -28,10 +29,10 @@ export function useSearch(config: SearchConfig) {
   onShow(async () => {
     await page.setBasePanel()
     history.read()
-    await askHotWords()
+    await loadHotWords()
   })
   onPullDown(async () => {
-    await askHotWords()
+    await loadHotWords()
     page.stopPullDown()
   })
 
@@ -43,7 +44,7 @@ export function useSearch(config: SearchConfig) {
     const reply = await page.post('app.system/system/get_goods_near_keywords', { keyword: text.trim() })
     if (mine !== typed) return
     suggestedFor.value = text.trim()
-    suggestions.value = (reply.errcode === 0 && reply.data.list) || []
+    suggestions.value = reply.errcode === 0 ? listOf(reply.data.list).map(String) : []
   }
 
   /** Does nothing without words. */

@@ -41,6 +41,7 @@ export default {
     clear_search_record: '确定清除历史搜索记录？',
     close: '关闭',
     lookup: '查看',
+    member_price: '会员价',
     tag_pintuan: '拼团',
     score: '积分',
     select_bank: '选择提现银行卡',

@@ -9,7 +9,7 @@ const ORDER_CONFIRM = '/pages-account/pages/orderpay/orderpay/order_confirm'
 
 type Choice = Partial<Pick<SpecChoice, 'spec' | 'num'>>
 
-interface Surroundings {
+interface BuyingOptions {
   goods: () => DetailGoods | undefined
   kinds: Record<string, BuyKind>
   /** False, after telling why, when the goods are not delivered to the place. */
@@ -19,24 +19,25 @@ interface Surroundings {
 }
 
 /** The specification sheet of a goods page and what follows from it. */
-export function useBuying({ goods, kinds, delivered, inCart, inviteCode }: Surroundings) {
+export function useBuying({ goods, kinds, delivered, inCart, inviteCode }: BuyingOptions) {
   const cart = useCartActions()
   const choosing = ref(false)
-  /** The ways to buy that the sheet offers; one that was asked for on the page needs only a "done". */
+  /** The ways to buy that the sheet offers. */
   const offered = ref<string[]>([])
-  const asked = ref(false)
+  /** A buy button opened the sheet, so the sheet's own button only says "done". */
+  const confirming = ref(false)
 
   const chosen = ref<SpecItem[]>([])
   /** 0 until the choice is complete. */
   const num = ref(0)
 
-  const inForce = computed(() => kinds[offered.value[0] ?? Object.keys(kinds)[0]!]!)
+  const activeKind = computed(() => kinds[offered.value[0] ?? Object.keys(kinds)[0]!]!)
 
-  /** What the sheet shows for the kind in force. */
+  /** What the sheet shows for the active way to buy. */
   const sheet = computed(() => {
     const record = goods()
     if (!record || typeof record.spec === 'string') return undefined
-    const { price = 'price', stock = 'quantity', vip = false } = inForce.value
+    const { price = 'price', stock = 'quantity', vip = false } = activeKind.value
     const amounts: Partial<Record<typeof price | typeof stock, string | number>> = record
     return {
       spec: record.spec,
@@ -55,7 +56,7 @@ export function useBuying({ goods, kinds, delivered, inCart, inviteCode }: Surro
 
   function open(names: string[], toBuy: boolean): void {
     offered.value = names
-    asked.value = toBuy
+    confirming.value = toBuy
     choosing.value = true
   }
 
@@ -89,11 +90,11 @@ export function useBuying({ goods, kinds, delivered, inCart, inviteCode }: Surro
   return {
     choosing,
     offered,
-    asked,
+    confirming,
     sheet,
     chosen,
     num,
-    busy: cart.busy,
+    isBusy: (name: string) => (kinds[name]?.cart ? cart.addBusy : cart.buyBusy).value,
     buy,
     /** Opens the sheet to look and choose; the ways to buy stand below. */
     choose: (names: string[]) => open(names, false),

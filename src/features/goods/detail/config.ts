@@ -1,4 +1,4 @@
-import type { GoodsCard, GoodsRecord, GoodsShort, SkuRow, SpecGroup } from '@/records/goods'
+import type { GoodsCard, GoodsRecord, GoodsShort, SpecGroup } from '@/records/goods'
 import type { PagedList } from '@/records/reply'
 import type { RouteFor, RouteName, Routes } from '@/records/routes'
 import type { PagePath, QueryValue } from '@/runtime/url'
@@ -6,22 +6,20 @@ import type { Params } from '@/shell/http'
 import type { TextsOf } from '@/texts'
 
 /** What all goods pages know of their goods. Goods that come as they are have a server key in place of groups. */
-export interface DetailGoods extends Omit<GoodsRecord, 'spec' | 'spec_goods' | 'voucher'> {
-  spec: SpecGroup[] | string
-  spec_goods?: SkuRow[]
-  voucher?: GoodsRecord['voucher']
+export interface DetailGoods extends Omit<GoodsRecord, 'spec'> {
+  spec?: SpecGroup[] | string
   /** Of goods that are paid for with points. */
-  score?: number
-  min_score?: number
+  score?: number | string
+  min_score?: number | string
   min_score_price?: string
   /** The most that one purchase may take. */
-  user_limit_per_time?: number
+  user_limit_per_time?: number | string
 }
 
 export interface DetailReply {
   goods_short: GoodsShort
   data: DetailGoods
-  energy_value?: { energy_value: number }
+  energy_value?: { energy_value: number | string }
 }
 
 export type InfoRoute = RouteFor<DetailReply>
@@ -32,7 +30,7 @@ export type DetailTexts = TextsOf<'goods.goods_detail'>
 export interface BuyKind {
   /** On its button. */
   label: () => string
-  /** What must be in order first, in this turn: somebody signed in, the goods delivered to the place. */
+  /** Checked first, in this order: the user is signed in, the goods are delivered to the chosen area. */
   checks?: ('user' | 'area')[]
   /** Which price counts and of which stock it sells: fields of the SKUs, and of the goods until one is chosen. */
   price?: 'price' | 'pt_price' | 'seckill_price' | 'promote_price' | 'original_price'
@@ -43,7 +41,7 @@ export interface BuyKind {
   cart?: Params
   /** Where the choice is sent; to the shop's own "buy now" when absent. */
   route?: RouteName
-  /** What is sent besides. */
+  /** Further fields of the request. */
   params?: () => Params
   /** The order confirmation, where it is not the usual one, and its query by the inviter's code. */
   confirm?: { path?: PagePath; query?: (inviteCode: string) => Record<string, QueryValue> }
@@ -72,7 +70,9 @@ export interface DetailConfig<R extends InfoRoute = InfoRoute, K extends string 
   cart?: { page: PagePath; params: Params }
   /** `keep` (the usual way) stores the code of the link for a later sign-up; `use` only works with it. */
   inviteCode?: 'keep' | 'use'
-  /** Asks for the goods again whenever the page comes back. */
+  /** What the path for the phone's own share holds besides the id, by the inviter's code. */
+  shareQuery?: (inviteCode: string) => Record<string, QueryValue>
+  /** Reloads the goods whenever the page is shown again. */
   fresh?: boolean
   /** Reviews do not tell what was bought. */
   hideSpec?: boolean

@@ -9,6 +9,7 @@ import { storedCity, storedLocation } from '@/shell/location'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
 import { loadAreas, storedAreas } from '@/shell/start'
+import { isOn, toNumber } from '@/shell/values'
 import type { DetailTexts } from './config'
 
 const WEEK_MS = 7 * 24 * 3600_000
@@ -27,7 +28,7 @@ export function useDeliverTo(goodsId: string, t: DetailTexts) {
   /** The place is being looked for. */
   const finding = ref(false)
   const addresses = ref<Place[]>([])
-  /** Counts the choices of a place: what was asked for an earlier one no longer matters. */
+  /** Counts the choices of a place, so that late replies for an earlier one are dropped. */
   let choices = 0
   let opening = false
 
@@ -37,16 +38,16 @@ export function useDeliverTo(goodsId: string, t: DetailTexts) {
   }
 
   const addressText = (record: ConsigneeRecord) =>
-    record.country + record.province + record.city + record.region + record.address
+    [record.country, record.province, record.city, record.region, record.address].join('')
 
   /** The last name decides: the mall knows areas by their names. */
   async function takeArea(text: string, name: string): Promise<void> {
-    // The former answer stands until there is a new one, so that the row does not flicker.
+    // The former result stays until the reply comes, so that the row does not flicker.
     settle({ id: 0, text, blocked: place.value.blocked })
     const mine = choices
     const reply = await page.post('app.goods/goods/goods_sku_check', { goods_id: goodsId, area: name })
     if (mine !== choices) return
-    // Without an answer nothing is known: the mall checks again when the goods are bought.
+    // Without a reply nothing is known: the mall checks again when the goods are bought.
     place.value.blocked = reply.errcode === 0 || isUnanswered(reply) ? '' : reply.message
   }
 
@@ -56,8 +57,8 @@ export function useDeliverTo(goodsId: string, t: DetailTexts) {
     const reply = await page.post('app.user/consignee/consignee_list', { id: 0, goods_id: goodsId })
     const record = reply.errcode === 0 ? (reply.data.data as ConsigneeRecord | undefined) : undefined
     if (mine !== choices) return true
-    if (!Number(record?.id)) return false
-    const blocked = Number(record!.disabled) ? record!.disabled_msg || t.no_quantity_in_the_area : ''
+    if (!toNumber(record?.id)) return false
+    const blocked = isOn(record!.disabled) ? record!.disabled_msg || t.no_quantity_in_the_area : ''
     settle({ id: record!.id, text: addressText(record!), blocked })
     return true
   }
@@ -85,10 +86,10 @@ export function useDeliverTo(goodsId: string, t: DetailTexts) {
     if (!fix.ok) return undefined
     const { longitude: lng, latitude: lat } = fix
     const reply = await page.post('app.city/city/get_city_info_by_latlng', { lng, lat })
-    if (reply.errcode !== 0) return undefined
+    if (reply.errcode !== 0 || !reply.data.area) return undefined
     const { area, city_info } = reply.data
     const found = { region_id: area.region_id, province_id: area.pid_province, city_id: area.id }
-    const position = city_info.location ?? { lat, lng }
+    const position = city_info?.location ?? { lat, lng }
     const expire = Date.now() + WEEK_MS
     phone.storage.set('location', { ...found, city_name: area.name, ...position, expire })
     return areaNames(tree, [found.province_id, found.city_id, found.region_id])
@@ -118,7 +119,7 @@ export function useDeliverTo(goodsId: string, t: DetailTexts) {
       addresses.value = (Array.isArray(records) ? records : []).map((record) => ({
         id: record.id,
         text: addressText(record),
-        blocked: Number(record.disabled) ? t.no_quantity_in_the_area : '',
+        blocked: isOn(record.disabled) ? t.no_quantity_in_the_area : '',
       }))
       return addresses.value.length ? 'address' : 'area'
     },

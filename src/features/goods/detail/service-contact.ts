@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import type { Id } from '@/records/reply'
 import { buildUrl } from '@/runtime/url'
 import { usePage } from '@/shell/page'
 
@@ -8,7 +9,7 @@ export function useServiceContact() {
   const outside = ref('')
 
   return {
-    async find(sellerId: number): Promise<void> {
+    async find(sellerId: Id): Promise<void> {
       const fields = { source: 1, seller_id: sellerId }
       const reply = await page.post('app.system/system/get_custom_service', fields)
       outside.value = (reply.errcode === 0 && reply.data.third_custom_service?.url) || ''

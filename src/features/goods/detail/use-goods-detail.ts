@@ -1,22 +1,26 @@
-import { computed, nextTick, reactive, ref, shallowRef } from 'vue'
+import { computed, nextTick, ref, shallowRef } from 'vue'
+import { useRecord } from '@/components/record/record'
+import { useSubmit } from '@/components/record/submit'
 import { phone } from '@/phone'
 import type { SellerPromotion } from '@/records/coupons'
-import type { GoodsCard, GoodsComment } from '@/records/goods'
-import type { ApiReply, PagedList } from '@/records/reply'
+import type { GoodsCard, GoodsComment, GoodsShort } from '@/records/goods'
+import type { Id, PagedList } from '@/records/reply'
 import type { Routes } from '@/records/routes'
 import { onHide, onShareRequest, onShow } from '@/runtime/page'
 import { buildUrl } from '@/runtime/url'
 import { SIGN_IN_PAGE } from '@/shell/guards'
-import { client_url, withFields } from '@/shell/http'
+import { client_url } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
 import { store } from '@/shell/store'
 import { loadUserInfo } from '@/shell/user'
+import { isOn, listOf, recordOf, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 import { useBuying } from './buying'
 import type { DetailConfig, InfoRoute } from './config'
 import { useDeliverTo } from './deliver-to'
 import { useServiceContact } from './service-contact'
+import { isMember } from '../product'
 import { tappedGoods } from '../tapped'
 import { useVouchers } from './vouchers'
 
@@ -25,8 +29,8 @@ export type Overlay = '' | 'voucher' | 'address' | 'area' | 'share' | 'menu'
 
 /** Up to two pages of six goods each. */
 export function recommendedPages({ total, data }: Pick<PagedList<GoodsCard>, 'total' | 'data'>) {
-  const starts = [0, 6].filter((start) => start < Math.min(Number(total) || 0, 10))
-  return starts.map((start) => data.slice(start, start + 6)).filter((page) => page.length)
+  const starts = [0, 6].filter((start) => start < Math.min(toNumber(total), 10))
+  return starts.map((start) => listOf(data).slice(start, start + 6)).filter((page) => page.length)
 }
 
 /** The state of a goods page and all that one can do there. */
@@ -35,14 +39,24 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
   const { id = '', room_id, lv_room_id, lv_user_id } = page.query
   const t = config.texts ?? useTexts('goods.goods_detail')
 
-  const reply = shallowRef<Routes[R]>()
+  const record = useRecord({
+    route: config.info.route,
+    params: () => config.info.params(id, inviteCode.value),
+    pick: (data: Routes[R]) => (recordOf(data.data) ? data : undefined),
+  })
+  /** The goods wait a moment for the user record, so that members see their own price from the start. */
+  const userAwaited = ref(false)
+  const reply = computed(() => (userAwaited.value ? record.data.value : undefined))
   const goods = computed<Routes[R]['data'] | undefined>(() => reply.value?.data)
   /** Physical goods need a delivery address. */
   const isPhysical = computed(() => goods.value?.type === 'goods')
   const seen = tappedGoods(id)
-  const short = computed(() => reply.value?.goods_short ?? seen)
-  /** Why there are no goods to show. */
-  const problem = shallowRef<ApiReply>()
+  const short = computed<GoodsShort | undefined>(() => {
+    if (!reply.value) return seen
+    const { data, goods_short } = reply.value
+    const gallery = listOf(goods_short?.gallery)
+    return { ...data, ...goods_short, gallery: gallery.length || !data.image ? gallery : [data.image] }
+  })
   const favorite = ref(false)
   const cartCount = ref(0)
   const promotion = shallowRef<SellerPromotion>()
@@ -53,7 +67,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
   const overlay = ref<Overlay>('')
   const visible = ref(true)
 
-  const inviteCode = ref(page.query.invite_code ?? '')
+  const inviteCode = ref<string>(page.query.invite_code ?? '')
   if (config.inviteCode === 'use') inviteCode.value ||= phone.storage.text('invite_code')
   else if (inviteCode.value) phone.storage.set('invite_code', inviteCode.value)
 
@@ -68,46 +82,37 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     inviteCode: () => inviteCode.value,
   })
 
-  /** The latest request for the goods: earlier answers are dropped. */
-  let asked = 0
-  let favouriteAsked = 0
-  let countAsked = 0
+  /** Numbers of the latest requests: replies to earlier ones are dropped. */
+  let favouriteRequest = 0
+  let countRequest = 0
   let token = getToken()
 
   /** Waits for `work`, but not for long. */
   const briefly = (work: Promise<unknown>, ms: number) =>
     Promise.race([work, new Promise<void>((done) => page.after(ms, done))])
 
-  async function load(user?: Promise<unknown>): Promise<void> {
-    const mine = ++asked
-    problem.value = undefined
-    const asking = page.post(config.info.route, config.info.params(id, inviteCode.value))
-    const answer = withFields(await asking, 'data')
-    // Members see their own price from the start.
-    if (user) await briefly(user, 500)
-    if (mine !== asked) return
-    if (answer.errcode === 0) {
-      reply.value = answer.data
-      favorite.value = Boolean(Number(answer.data.data.is_collect))
-    } else if (reply.value) page.toast(answer.message)
-    else problem.value = answer
+  async function load(): Promise<void> {
+    const loaded = await record.load()
+    if (loaded) favorite.value = isOn(loaded.data.is_collect)
   }
 
   /** A live room credits its anchor, unless the link names somebody. */
   async function takeLiveCode(): Promise<void> {
     if (inviteCode.value || !(room_id || lv_room_id || lv_user_id)) return
     const fields = { goods_id: id, room_id, lv_room_id, lv_user_id }
-    const answer = await page.post('app.user/user/get_invite_code', fields)
-    if (answer.errcode === 0) inviteCode.value ||= answer.data.invite_code
+    const result = await page.post('app.user/user/get_invite_code', fields)
+    if (result.errcode === 0) inviteCode.value ||= result.data.invite_code
   }
 
   async function start(): Promise<void> {
     const user = loadUserInfo()
     await takeLiveCode()
-    await load(user)
+    await load()
+    await briefly(user, 500)
+    userAwaited.value = true
     if (!reply.value) return
-    const { seller_id, type } = reply.value.data
-    // The first picture is asked for before all of this.
+    const { seller_id = 0, type } = reply.value.data
+    // Lets the first picture start loading before the requests below.
     await nextTick()
     void countCart()
     if (isPhysical.value) void deliverTo.find()
@@ -116,57 +121,62 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     complete.value = true
   }
 
-  async function findPromotion(seller: number): Promise<void> {
-    const list = JSON.stringify([{ s: seller, p: 0, n: 0 }])
-    const answer = await page.post('app.coupon/voucher_promote/promote_info', { list })
-    if (answer.errcode === 0) promotion.value = answer.data.pm_info?.[seller]
+  async function findPromotion(seller: Id): Promise<void> {
+    const list = JSON.stringify([{ s: toNumber(seller), p: 0, n: 0 }])
+    const result = await page.post('app.coupon/voucher_promote/promote_info', { list })
+    if (result.errcode === 0) promotion.value = recordOf(result.data.pm_info?.[seller])
   }
 
   async function findComments(): Promise<void> {
-    const answer = await page.post('app.goods/goods/goods_comments', { id })
-    if (answer.errcode === 0 && answer.data.data) comments.value = answer.data.data
+    const result = await page.post('app.goods/goods/goods_comments', { id })
+    if (result.errcode !== 0) return
+    const found = result.data.data
+    comments.value = { total: toNumber(found?.total), data: listOf(found?.data) }
   }
 
-  async function recommend(seller_id: number, type: string): Promise<void> {
+  async function recommend(seller_id: Id, type: string): Promise<void> {
     const { route, params } = config.recommended
-    const answer = await page.post(route, { seller_id, ignore_id: id, type, ...params })
-    const found = answer.data as { data?: PagedList<GoodsCard> }
-    if (answer.errcode === 0 && found.data) recommended.value = recommendedPages(found.data)
+    const result = await page.post(route, { seller_id, ignore_id: id, type, ...params })
+    const found = result.data as { data?: PagedList<GoodsCard> }
+    if (result.errcode === 0 && found.data) recommended.value = recommendedPages(found.data)
   }
 
-  /** Something was put into the cart: what was asked before no longer counts. */
+  /** Something was put into the cart: a count that is still on its way is out of date. */
   function inCart(count: number): void {
-    countAsked++
+    countRequest++
     cartCount.value = count
   }
 
   async function countCart(): Promise<void> {
     if (!config.bar.includes('cart')) return
-    const mine = ++countAsked
-    const answer = await page.post('app.order/cart/count', config.cart?.params)
-    if (mine === countAsked && answer.errcode === 0) cartCount.value = Number(answer.data.cart_count)
+    const mine = ++countRequest
+    const result = await page.post('app.order/cart/count', config.cart?.params)
+    if (mine === countRequest && result.errcode === 0) cartCount.value = toNumber(result.data.cart_count)
   }
 
   async function refreshFavourite(): Promise<void> {
-    const mine = ++favouriteAsked
-    const answer = await page.post('app.goods/goods/goods_collect_info', { goods_id: id })
-    if (mine === favouriteAsked && answer.errcode === 0) {
-      favorite.value = Boolean(Number(answer.data.is_collect))
+    const mine = ++favouriteRequest
+    const result = await page.post('app.goods/goods/goods_collect_info', { goods_id: id })
+    if (mine === favouriteRequest && result.errcode === 0) {
+      favorite.value = isOn(result.data.is_collect)
     }
   }
 
-  let savingFavourite = false
+  const favouriteForm = useSubmit({
+    stay: true,
+    refused({ errcode }) {
+      if (errcode === 60001) page.navigateTo(SIGN_IN_PAGE)
+      return errcode === 60001
+    },
+  })
   async function toFavorite(): Promise<void> {
     if (!getToken()) return page.navigateTo(SIGN_IN_PAGE)
-    if (savingFavourite) return
-    savingFavourite = true
-    favouriteAsked++
+    favouriteRequest++
     const cancel = favorite.value ? 1 : 0
-    const answer = await page.post('app.goods/goods/goods_collect', { goods_id: id, cancel })
-    savingFavourite = false
-    if (answer.errcode === 60001) return page.navigateTo(SIGN_IN_PAGE)
-    if (answer.errcode === 0) favorite.value = !cancel
-    page.toast(answer.errcode ? answer.message : cancel ? t.collect_cancel_success : t.collect_success)
+    const send = () => page.post('app.goods/goods/goods_collect', { goods_id: id, cancel })
+    if (!(await favouriteForm.submit(send))) return
+    favorite.value = !cancel
+    page.toast(cancel ? t.collect_cancel_success : t.collect_success)
   }
 
   async function choosePlace(): Promise<void> {
@@ -181,7 +191,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     if (!reply.value) return
     void countCart()
     if (getToken()) void refreshFavourite()
-    // Who signed in meanwhile has prices, vouchers and an address of their own.
+    // Another user has other prices, vouchers and addresses.
     const signedIn = token !== getToken()
     token = getToken()
     if (signedIn) {
@@ -198,11 +208,11 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
   })
   onShareRequest(() => ({
     title: goods.value?.name,
-    path: buildUrl(`/${page.page.path}`, { id }),
+    path: buildUrl(`/${page.page.path}`, { id, ...config.shareQuery?.(inviteCode.value) }),
     image: goods.value?.image,
   }))
 
-  return reactive({
+  return {
     id,
     config: config as unknown as DetailConfig,
     t,
@@ -210,7 +220,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     goods,
     isPhysical,
     short,
-    problem,
+    failure: record.failure,
     favorite,
     cartCount,
     inCart,
@@ -222,7 +232,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     visible,
     inviteCode,
     liveRoom: lv_room_id,
-    isVip: computed(() => Boolean(Number(store.userInfo?.is_vip))),
+    isVip: computed(isMember),
     shareUrl,
     shareList: phone.share.providers(),
     deliverTo,
@@ -234,7 +244,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     toFavorite,
     choosePlace,
     buy: (kind: K) => buying.buy(kind),
-  })
+  }
 }
 
 export type GoodsDetail = Omit<ReturnType<typeof useGoodsDetail<InfoRoute, string>>, 'buy'>

@@ -10,7 +10,9 @@ import { cssLength, rpx } from '@/components/base/lengths'
 import SearchBox from '@/components/base/SearchBox.vue'
 import StarRate from '@/components/base/StarRate.vue'
 import ListItem from '@/components/list/ListItem.vue'
+import RichText from '@/components/RichText.vue'
 import SerSearchBar from '@/components/service/SerSearchBar.vue'
+import MarkupText from '@/features/page-builder/MarkupText.vue'
 import type { RouteConfig } from '@/records/reply'
 import { topPage } from '@/runtime/stack'
 import { openRouteConfig } from '@/shell/route-config'
@@ -169,6 +171,75 @@ test('tabs show counts above 0, speak of new choices only and follow the page', 
   given.current = 2
   await until(() => chosen() === '售后')
   expect(events.filter((event) => event !== 'around')).toEqual([['ClickItem', 1]])
+})
+
+test.each([
+  ['全部,待付款(12),待发货(3),待收货(25),待评价(4)'],
+  ['All,To pay(2),To ship(1),To receive(3),To review'],
+  ['All,Awaiting payment(12),To be shipped(3),To be received(25),Completed(4)'],
+])('the tabs %s are whole on a phone', async (names) => {
+  const values = names.split(',').map((name) => ({ name }))
+  const { root, given } = await show(BaseSegmentedControl, { values: [{ name: '' }], style: 'width: 7.5rem' })
+  given.values = values
+  await drawn()
+  const row = root.querySelector('[role=tablist]')!.getBoundingClientRect()
+  for (const label of root.querySelectorAll('[role=tab] span')) {
+    const box = label.getBoundingClientRect()
+    expect(
+      [box.left >= row.left, box.right <= row.right, box.bottom <= row.bottom],
+      label.textContent,
+    ).toEqual([true, true, true])
+  }
+})
+
+test.each([
+  [{ showIcon: true }, '每月一次'],
+  [{ showText: true }, '每月一次'],
+  [{}, ''],
+])('a row with %o shows the text "%s"', async (props, text) => {
+  expect((await show(ListItem, { text: '每月一次', ...props })).root.textContent).toBe(text)
+})
+
+describe("the mall's HTML", () => {
+  const cover = 'left:0;top:0;width:100vw;height:100vh;background:red'
+
+  test.each([
+    `<div style="position:fixed;z-index:999;${cover}">x</div>`,
+    `<div style="--p:fixed;all:var(--p);${cover}">x</div>`,
+    `<div style="--p:fixed;position:var(--p);${cover}">x</div>`,
+    `<div style="transform:scale(60);margin:-200px;${cover}">x</div>`,
+  ])('stays in its box: %s', async (html) => {
+    for (const component of [RichText, MarkupText]) {
+      const { root } = await show(component, component === RichText ? { html } : { text: html })
+      root.style.cssText = 'position: fixed; top: 100px; left: 100px; width: 100px'
+      const content = await until(() => root.querySelector('.rich-text > div'))
+      expect(getComputedStyle(content).position).toBe('static')
+      for (const [x, y] of [
+        [20, 20],
+        [150, 50],
+        [50, 150],
+        [250, 150],
+      ] as const) {
+        expect(document.elementFromPoint(x, y)).not.toBe(content)
+      }
+    }
+  })
+
+  test.each([
+    ['<p data-v-1a2b3c4d class="sheet" id="app" aria-modal="true" onclick="x()">a</p>', '<p>a</p>'],
+    ['<a href="https://a.example/">a</a><script>x()</script>', '<a>a</a>'],
+    [
+      '<img src="javascript:x()" alt="a" width="120" height="50%">',
+      '<img alt="a" width="120" height="50%" loading="lazy">',
+    ],
+    ['<font color="#f00" size="5">a</font><p align="center" style="color: red">b</p>', undefined],
+    [
+      '<table border="1" cellpadding="4"><tbody><tr><td colspan="2" rowspan="3">a</td></tr></tbody></table>',
+      undefined,
+    ],
+  ])('%s keeps its harmless attributes only', async (html, kept = html) => {
+    expect((await show(RichText, { html })).root.querySelector('.rich-text')!.innerHTML).toBe(kept)
+  })
 })
 
 test('a check mark with a task of its own does not tap the row around it; a mere mark leaves the tap to the row', async () => {

@@ -1,0 +1,200 @@
+import { defineComponent, h, type VNode } from 'vue'
+import { describe, expect, test, vi } from 'vitest'
+import { useRecord, type RecordOptions } from '@/components/record/record'
+import RecordView from '@/components/record/RecordView.vue'
+import { useSubmit } from '@/components/record/submit'
+import { setUpRuntime } from '@/runtime/app'
+import { navigateTo } from '@/runtime/stack'
+import { prepareTexts } from '@/shell/guards'
+import { usePage } from '@/shell/page'
+import { recordOf } from '@/shell/values'
+import { useTexts } from '@/texts'
+import { open, until } from '../kit'
+
+const READ = 'app.user/consignee/consignee_data'
+const WRITE = 'app.user/consignee/consignee_del'
+const REFUSAL = 'refused for a test'
+const NO_NETWORK = '网络连接失败，请检查后重试'
+
+/** Opens a page whose whole setup is `use`. */
+async function onPage<T>(use: () => T, view: (state: T) => VNode = () => h('p')) {
+  const app = await open('/', { signedIn: true })
+  let state: T | undefined
+  const Host = defineComponent(() => {
+    const own = (state ??= use())
+    return () => view(own)
+  })
+  setUpRuntime({ load: () => async () => Host, notBuilt: async () => Host, prepare: prepareTexts })
+  navigateTo('/pages-other/pages/system/about_us/about_us')
+  return {
+    app,
+    state: await until(() => state),
+    sent: (route: string) => app.asked.filter((one) => one.route === route).length,
+  }
+}
+
+describe('a record', () => {
+  async function show(options: Pick<RecordOptions<typeof READ, string>, 'quiet' | 'cacheMinutes'> = {}) {
+    const {
+      app,
+      state: record,
+      sent,
+    } = await onPage(
+      () =>
+        useRecord({
+          route: READ,
+          pick: ({ data }) => recordOf(data)?.consignee,
+          ...options,
+        }),
+      (record) =>
+        h(
+          RecordView<string>,
+          { record },
+          { default: ({ data }: { data: string }) => h('p', data), skeleton: () => h('p', 'skeleton') },
+        ),
+    )
+    app.answer(READ, { data: { consignee: 'first' } })
+    return { app, record, sent }
+  }
+  type App = Awaited<ReturnType<typeof show>>['app']
+
+  test.each<[string, (app: App) => unknown, boolean]>([
+    ['a refusal', (app) => app.trouble(READ, 'refused'), false],
+    ['no network', (app) => app.trouble(READ, 'down'), true],
+  ])('after %s shows the message and another try', async (_, spoil, unanswered) => {
+    const { app, record } = await show()
+    await app.see('skeleton')
+    spoil(app)
+    expect(await record.load()).toBeUndefined()
+    expect(record.failure.value?.unanswered).toBe(unanswered)
+    await app.see(unanswered ? NO_NETWORK : REFUSAL)
+    await app.tap('重试')
+    await app.see('first')
+    expect([record.failure.value, record.loading.value]).toEqual([undefined, false])
+  })
+
+  test.each([[null], [[]], [{ data: [] }], [{ data: null }]])(
+    'a success with the data %j is a failure',
+    async (data) => {
+      const { app, record } = await show()
+      app.answer(READ, data)
+      await record.load()
+      await app.see('重试')
+      expect(record.failure.value?.message).toBeTruthy()
+    },
+  )
+
+  test.each(['succeeds', 'fails'])('an overtaken request that %s changes nothing', async (outcome) => {
+    const { app, record } = await show()
+    const release = app.hold(READ)
+    if (outcome === 'fails') app.trouble(READ, 'refused')
+    const early = record.load()
+    await app.settled()
+    app.answer(READ, { data: { consignee: 'second' } })
+    expect(await record.load()).toBe('second')
+    release()
+    expect(await early).toBeUndefined()
+    await app.settled()
+    expect([record.data.value, record.failure.value, app.find(REFUSAL)]).toEqual([
+      'second',
+      undefined,
+      undefined,
+    ])
+  })
+
+  test.each([
+    { quiet: false, clear: false, data: 'first', told: true },
+    { quiet: true, clear: false, data: 'first', told: false },
+    { quiet: true, clear: true, data: undefined, told: true },
+  ])(
+    'a failed reload with quiet $quiet and clear $clear leaves $data',
+    async ({ quiet, clear, data, told }) => {
+      const { app, record } = await show({ quiet })
+      await record.load()
+      app.trouble(READ, 'refused')
+      await record.load({ clear })
+      if (told) await app.see(REFUSAL)
+      await app.settled()
+      if (!told) expect(app.find(REFUSAL)).toBeUndefined()
+      expect([record.data.value, Boolean(record.failure.value)]).toEqual([data, clear])
+    },
+  )
+
+  test('comes from the cache unless it is forced', async () => {
+    const { record, sent } = await show({ cacheMinutes: 5 })
+    await record.load()
+    await record.load()
+    expect(sent(READ)).toBe(1)
+    await record.load({ force: true })
+    expect(sent(READ)).toBe(2)
+  })
+})
+
+describe('a submit', () => {
+  async function show(options: Parameters<typeof useSubmit>[0] = {}) {
+    const { app, state, sent } = await onPage(() => ({
+      ...useSubmit(options),
+      page: usePage(),
+      t: useTexts('common.app'),
+    }))
+    app.answer(WRITE, {})
+    return { ...state, app, tap: () => state.submit(() => state.page.post(WRITE)), count: () => sent(WRITE) }
+  }
+
+  test.each([
+    { stay: false, requests: 1 },
+    { stay: true, requests: 2 },
+  ])('with stay $stay a double tap and a later one send $requests', async ({ stay, requests }) => {
+    const { busy, tap, count } = await show({ stay })
+    const replies = await Promise.all([tap(), tap()])
+    expect(replies.map((reply) => reply?.errcode)).toEqual([0, undefined])
+    expect(busy.value).toBe(!stay)
+    await tap()
+    expect(count()).toBe(requests)
+  })
+
+  test.each([
+    ['refused', REFUSAL],
+    ['down', NO_NETWORK],
+  ] as const)('%s: tells why and can be sent again', async (trouble, message) => {
+    const { app, tap } = await show()
+    app.trouble(WRITE, trouble)
+    expect(await tap()).toBeUndefined()
+    await app.see(message)
+    expect((await tap())?.errcode).toBe(0)
+  })
+
+  test('a refusal that the page handles is not toasted, and needs no recheck', async () => {
+    const recheck = vi.fn(async () => true)
+    const { app, busy, tap } = await show({ refused: (reply) => reply.errcode === 1, recheck })
+    app.trouble(WRITE, 'refused')
+    await tap()
+    await app.settled()
+    expect([app.find(REFUSAL), busy.value, recheck.mock.calls]).toEqual([undefined, false, []])
+  })
+
+  test.each([
+    { rechecks: [true], sentAfterEachTap: [1, 2] },
+    { rechecks: [false, false, true], sentAfterEachTap: [1, 1, 1, 2] },
+  ])('after a lost reply nothing is sent until a recheck succeeds: $rechecks', async (row) => {
+    const results = [...row.rechecks]
+    const { app, t, tap, count } = await show({ recheck: async () => results.shift()! })
+    app.trouble(WRITE, 'lost')
+    for (const [n, sent] of row.sentAfterEachTap.entries()) {
+      await tap()
+      if (!n) await app.see(t.maybe_done)
+      expect(count()).toBe(sent)
+    }
+    expect(results).toEqual([])
+  })
+
+  test('is free again on a page that one comes back to, and after an error', async () => {
+    const { busy, page, submit, tap } = await show()
+    await expect(submit(() => Promise.reject(new Error('broken')))).rejects.toThrow('broken')
+    expect(busy.value).toBe(false)
+    await tap()
+    expect(busy.value).toBe(true)
+    page.navigateTo('/pages-other/pages/account/forget/forget')
+    await until(() => !busy.value)
+  })
+})

@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest'
+import { fromCents, isOn, listOf, recordOf, toAmount, toCents, toNumber, withoutNulls } from '@/shell/values'
+
+test.each([
+  [null, undefined],
+  [
+    { a: null, b: 0, c: '', d: false },
+    { b: 0, c: '', d: false },
+  ],
+  [{ rows: [null, { region: null, id: 1 }] }, { rows: [{ id: 1 }] }],
+])('%j without nulls is %j', (sent, read) => expect(withoutNulls(sent)).toStrictEqual(read))
+
+test.each([
+  [true, [true, 1, '1', 2, 'true']],
+  [false, [false, 0, '0', '0.00', 'false', '', undefined, null, []]],
+])('flags that are %s', (on, flags) => {
+  for (const flag of flags) expect(isOn(flag), JSON.stringify(flag)).toBe(on)
+})
+
+test.each([
+  [3, 3],
+  [0, 0],
+  ['0', 0],
+  [' 12 ', 12],
+  ['-0.5', -0.5],
+  ['1,234.50', 1234.5],
+  ['', 7],
+  [' ', 7],
+  ['many', 7],
+  [undefined, 7],
+  [NaN, 7],
+  [Infinity, 7],
+  [[], 7],
+])('the number %o, with 7 for an absent one, is %d', (sent, read) => expect(toNumber(sent, 7)).toBe(read))
+
+test.each([
+  ['19.99', 1999, '19.99'],
+  [0.1 + 0.2, 30, '0.30'],
+  [8.2, 820, '8.20'],
+  ['1,234.5', 123450, '1234.50'],
+  ['-5', -500, '-5.00'],
+  [undefined, 0, '0.00'],
+])('the amount %o is %i cents and reads %s', (sent, cents, text) => {
+  expect([toCents(sent), toAmount(sent), fromCents(cents)]).toEqual([cents, text, text])
+})
+
+test.each([[{}], [[]], [''], [undefined]])('%o is no record and an empty list', (sent) => {
+  expect([recordOf(sent), listOf(sent as never)]).toEqual([undefined, []])
+})
+
+test('a list may come as a record keyed by position', () => {
+  expect(listOf({ 0: 'a', 2: 'b' })).toEqual(['a', 'b'])
+  expect(recordOf({ id: 0 })).toEqual({ id: 0 })
+})

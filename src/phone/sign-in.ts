@@ -4,7 +4,7 @@ import { play } from './played'
 type Fields = Record<string, unknown>
 
 export interface SignIn {
-  /** Providers that the phone itself knows; Alipay depends on the mall's settings alone. */
+  /** Providers that the phone can sign in with; only these are offered. */
   providers(): string[]
   weixin(): Promise<Answer<{ accessToken: string; userInfo: Fields }>>
   /** `authInfo` comes from the server. `reply` is Alipay's whole answer, its field `result` a JSON text. */
@@ -16,7 +16,7 @@ function fields(value: unknown): Fields {
 }
 
 export const signIn: SignIn = {
-  providers: () => ['weixin'],
+  providers: () => ['weixin', 'alipay'],
 
   async weixin() {
     const answer = await play('sign-in', { provider: 'weixin' })

@@ -6,28 +6,30 @@ export interface ConsigneeRecord {
   consignee: string
   mobile: string
   /** Dial code without "+". */
-  code: string
+  code?: string
   province_id: number
   city_id: number
-  region_id: number
+  /** Absent or 0 in a city without regions. */
+  region_id?: number
   /** The names of province, city and region, joined. */
   area: string
-  country: string
-  province: string
-  city: string
-  region: string
+  /** The names of the levels come in replies for goods and in prize records only. */
+  country?: string
+  province?: string
+  city?: string
+  region?: string
   address: string
-  lng: number
-  lat: number
+  lng?: number | string
+  lat?: number | string
   is_default: Flag
-  /** 1 when what is asked for is not delivered there; `disabled_msg` says why. */
-  disabled: Flag
-  disabled_msg: string
-  sex: number
+  /** 1 when the cart or the goods cannot be delivered there; `disabled_msg` says why. */
+  disabled?: Flag
+  disabled_msg?: string
+  sex?: number
   /** 1 home, 2 company, 3 school. */
-  type: number
-  location_address: string
-  doorplate: string
+  type?: number
+  location_address?: string
+  doorplate?: string
 }
 
 interface NamedArea {
@@ -46,8 +48,8 @@ declare module './routes' {
   interface Routes {
     /** One record (nothing when there is none) when an id was sent, else the list. */
     'app.user/consignee/consignee_list': { data: ConsigneeRecord[] | ConsigneeRecord | undefined }
-    'app.user/consignee/consignee_data': { data: ConsigneeRecord }
-    'app.user/consignee/consignee_save': { jump_info: { id: Id; disabled: Flag } }
+    'app.user/consignee/consignee_data': { data?: ConsigneeRecord }
+    'app.user/consignee/consignee_save': { jump_info?: { id: Id; disabled: Flag } }
     'app.user/consignee/consignee_del': object
     'app.user/consignee/compare_address': { data?: PlaceAreas }
     /** Where a prize of the lucky draw goes; it is told once. */

@@ -232,6 +232,32 @@ describe('signing in', () => {
     }
   })
 
+  test.each([
+    {
+      onPhone: ['weixin', 'alipay'],
+      ofMall: 'weixin,alipay',
+      review: '0',
+      offered: ['微信登录', '支付宝登录'],
+    },
+    { onPhone: ['weixin', 'alipay'], ofMall: null, review: 0, offered: ['微信登录'] },
+    { onPhone: ['alipay'], ofMall: 'alipay', review: false, offered: ['支付宝登录'] },
+    { onPhone: [], ofMall: 'weixin,alipay', review: false, offered: [] },
+    { onPhone: ['weixin', 'alipay'], ofMall: 'alipay', review: '1', offered: [] },
+  ])('a phone with $onPhone, a mall with $ofMall, ios_publishing $review: $offered', async (row) => {
+    onTestFinished(replacePhone({ signIn: { providers: () => row.onPhone } }))
+    const app = await open(`/${PHONE}`, {
+      network: (network) =>
+        network.answer('app.util/init', (data) => ({
+          ...data,
+          auth_login_provider: row.ofMall,
+          ios_publishing: row.review,
+        })),
+    })
+    await app.see('获取验证码')
+    await app.settled()
+    expect(['微信登录', '支付宝登录'].filter((name) => app.find(name))).toEqual(row.offered)
+  })
+
   test('somebody else finds nothing of the user before', async () => {
     const app = await open(`/${OPEN}`)
     navigateTo(`/${PHONE}`)
@@ -329,6 +355,17 @@ describe('the user’s own data', () => {
     expect(phone.storage.get('auth_token')).toBe(getToken())
   })
 
+  test.each([
+    ['login_pwd', 'login_pwd', null],
+    ['pay_pwd', 'pay_pwd', LIN_NUMBER],
+    ['verifycode_mobile', 'check_mobile', LIN_NUMBER],
+  ])('%s requests a code of type %s with the mobile %s', async (page, type, mobile) => {
+    const app = await open(`/${OWN}/${page}`, { signedIn: true })
+    await getCode(app)
+    const [form] = formsTo(app, 'app.util/verify_code_auth/sms')
+    expect([form!.get('type'), form!.get('mobile')]).toEqual([type, mobile])
+  })
+
   test('who has no number yet is led to where one binds it, and back to the password that needs it', async () => {
     const app = await open(`/${OWN}/pay_pwd`, { signedIn: ZHOU })
     await app.type('请输入密码6位数字', '112233')
@@ -381,7 +418,7 @@ test('malls that sell abroad want the dialling code, in every request with the n
   const picture = await app.see(/^image code: \w/)
   await app.type('Please enter image code', picture.getAttribute('aria-label')!.slice(12).replaceAll(' ', ''))
   await app.tap('Get code')
-  await app.type('Please enter verify code', SAMPLE_CODE)
+  await app.type('Please enter verification code', SAMPLE_CODE)
   await app.see(/^\d+ s$/)
   await app.tap('Login')
   await app.onPage(HOME)

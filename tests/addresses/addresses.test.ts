@@ -18,7 +18,8 @@ const STREET = '请填写街道、楼牌号等'
 async function openMall(path: string, options: Parameters<typeof open>[1] = {}) {
   let shop!: MallApp
   const app = await open(`/${path}`, {
-    ...{ signedIn: true, ...options },
+    signedIn: true,
+    ...options,
     mall: (mall) => {
       shop = mall
       options.mall?.(mall)
@@ -138,9 +139,16 @@ describe('the form', () => {
     expect(Object.fromEntries(app.sent('consignee_save').at(-1)!)).toMatchObject({
       consignee_id: '0',
       country_id: '1',
-      ...{ province_id: '330000', cityid: '330100', region_id: '330106' },
-      ...{ consignee: '周野', mobile: '13912345678', address: '龙井路 1 号', code: '' },
-      ...{ lng: '0', lat: '0', is_default: '0' },
+      province_id: '330000',
+      cityid: '330100',
+      region_id: '330106',
+      consignee: '周野',
+      mobile: '139 1234 5678',
+      address: '龙井路 1 号',
+      code: '',
+      lng: '0',
+      lat: '0',
+      is_default: '0',
     })
   })
 
@@ -201,6 +209,54 @@ describe('the form', () => {
     await app.gone(/文三路/)
     expect(app.book().map((address) => address.id)).not.toContain(id)
   })
+
+  test.each([
+    { global: true, stored: '', sent: '86' },
+    { global: true, stored: null, sent: '86' },
+    { global: true, stored: '852', sent: '852' },
+    { global: false, stored: '852', sent: '852' },
+    { global: false, stored: '', sent: '' },
+  ])(
+    'with global $global the stored dialling code $stored is saved as $sent',
+    async ({ global, stored, sent }) => {
+      const app = await openMall(EDITOR, {
+        query: { type: 'edit', id: 7 },
+        network(network) {
+          network.answer('app.util/init', (data) => ({ ...data, global }))
+          network.answer('app.user/consignee/consignee_data', {
+            data: {
+              id: '7',
+              consignee: '周野',
+              mobile: '+86 139',
+              code: stored,
+              province_id: '440000',
+              city_id: '441900',
+              region_id: null,
+              region: null,
+              area: '广东省东莞市',
+              address: '鸿福路 1 号',
+              lng: null,
+              lat: '',
+              is_default: '0',
+            },
+          })
+        },
+      })
+      await app.see('广东省东莞市')
+      if (global) await app.see(`+${sent}`)
+      expect(app.value(PHONE)).toBe('+86 139')
+      await app.type(PHONE, '0769-2283 1234 转 8')
+      await app.tap('保存')
+      expect(Object.fromEntries(await until(() => app.sent('consignee_save')[0]))).toMatchObject({
+        code: sent,
+        mobile: '0769-2283 1234 转 8',
+        region_id: '0',
+        lng: '0',
+        lat: '0',
+        is_default: '0',
+      })
+    },
+  )
 
   test('malls that sell abroad get a dialling code', async () => {
     const app = await openMall(EDITOR, {

@@ -1,4 +1,5 @@
 import { computed, reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
+import { useSubmit } from '@/components/record/submit'
 import type { ApiReply } from '@/records/reply'
 import type { RouteName, Routes } from '@/records/routes'
 import type { Params } from '@/shell/http'
@@ -13,13 +14,13 @@ export type FieldKind = 'phone' | 'email' | 'account' | 'invite' | 'password' | 
 
 export interface AccountField {
   kind: FieldKind
-  /** What the mall calls it. */
+  /** The field's name in the request. */
   name: string
   placeholder?: string
   /** Stands below the field. */
   hint?: string
   autocomplete?: string
-  /** Any text will do, and for `optional` none as well: the mall is the judge. */
+  /** Accepts any text, with `optional` an empty one too; the server validates it. */
   check?: 'any' | 'optional'
 }
 
@@ -44,12 +45,14 @@ interface FormOptions<R extends RouteName> {
   values?: FormValues
   /** What the code is for: forms with a code field name it. */
   purpose?: string
+  /** A request for a code to the user's own phone names that number. */
+  withOwnMobile?: boolean
   save: R
-  /** What the mall is told besides the fields. */
+  /** Sent besides the fields. */
   extra?: () => Params
-  /** Says what else stands in the way. */
+  /** A message that blocks the submit, such as terms not agreed to. */
   refusal?: () => string | undefined
-  /** The mall has agreed. The form stays busy: leave the page, or `reopen` the form. */
+  /** Called after a success. The form stays busy: leave the page, or `reopen` the form. */
   done: (reply: ApiReply<Routes[R]>, sent: FormValues) => unknown
 }
 
@@ -59,8 +62,8 @@ export function useAccountForm<R extends RouteName>(options: FormOptions<R>) {
   const t = useTexts('common.base')
   const values: FormValues = options.values ?? reactive({})
   const drawn = ref('')
-  const busy = ref(false)
-  /** Fields that the user is done with: only these are found fault with. */
+  const { busy, submit: send, release } = useSubmit()
+  /** Fields that the user has left: only these show an error. */
   const left = reactive(new Set<string>())
 
   const fields = computed(() => toValue(options.fields))
@@ -103,7 +106,7 @@ export function useAccountForm<R extends RouteName>(options: FormOptions<R>) {
         : 'app.util/verify_code/sms',
     async fields() {
       const type = options.purpose
-      if (!target) return { type, mobile: (await loadUserInfo())?.mobile }
+      if (!target) return { type, mobile: options.withOwnMobile ? (await loadUserInfo())?.mobile : undefined }
       return {
         type,
         [target.name]: text(target.name),
@@ -122,24 +125,21 @@ export function useAccountForm<R extends RouteName>(options: FormOptions<R>) {
     const refusal = options.refusal?.()
     if (refusal) return page.toast(refusal)
     if (!ready.value) return
-    busy.value = true
     const names = fields.value.filter(({ kind }) => kind !== 'captcha').map(({ name }) => name)
     if (target?.kind === 'phone') names.push('code')
     const sent = Object.fromEntries(names.map((name) => [name, text(name)]))
-    const reply = await page.post(options.save, { ...options.extra?.(), ...sent, form_id: '' })
-    if (reply.errcode === 0) return void options.done(reply, sent)
-    busy.value = false
-    page.toast(reply.message)
+    const reply = await send(() => page.post(options.save, { ...options.extra?.(), ...sent, form_id: '' }))
+    if (reply) void options.done(reply, sent)
   }
 
   /** For another go on the same page. A code is good only once. */
   function reopen(): void {
-    busy.value = false
+    release()
     values.verifycode = ''
     left.clear()
   }
 
-  return reactive({
+  return {
     fields,
     values,
     drawn,
@@ -153,7 +153,7 @@ export function useAccountForm<R extends RouteName>(options: FormOptions<R>) {
     reopen,
     /** The user goes on to the next field. */
     leave: (name: string) => void (text(name) && left.add(name)),
-  })
+  }
 }
 
 export type AccountFormState = ReturnType<typeof useAccountForm>

@@ -9,7 +9,7 @@ import { getToken } from '@/shell/session'
 import { setUserInfo, store } from '@/shell/store'
 import { useTexts } from '@/texts'
 
-/** Lets the signed-in user choose another picture of himself; others are asked to sign in. */
+/** Lets the signed-in user upload a new avatar; guests are sent to sign in. */
 export function useAvatarUpload() {
   const page = usePage()
   const t = useTexts('common.upload')
@@ -17,11 +17,12 @@ export function useAvatarUpload() {
 
   async function send(file: File): Promise<void> {
     showLoading(t.uploading)
-    const { address } = await sendPicture(await shrinkPicture(file))
+    const { address, message } = await sendPicture(await shrinkPicture(file))
     hideLoading()
-    if (!address) return page.toast(t.uploadFail)
+    if (!address) return page.toast(message || t.uploadFail)
     const reply = await page.post('app.user/account_manage/reset_avatar_email_username', { avatar: address })
-    if (reply.errcode === 0 && store.userInfo) setUserInfo({ ...store.userInfo, avatar: address })
+    if (reply.errcode !== 0) page.toast(reply.message)
+    else if (store.userInfo) setUserInfo({ ...store.userInfo, avatar: address })
   }
 
   return async (): Promise<void> => {

@@ -1,8 +1,9 @@
-import { reactive, ref } from 'vue'
+import { ref } from 'vue'
 import { useCountdown } from '@/components/base/countdown'
 import { BIND_PAGE } from '@/shell/guards'
 import type { Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
+import { toNumber } from '@/shell/values'
 
 interface CodeRequestOptions {
   /** To a number or address that was typed, or to the signed-in user's own phone. */
@@ -14,33 +15,33 @@ interface CodeRequestOptions {
 
 const USUAL_WAIT = 60
 
-/** Asks the mall for a code, and then waits as long as the mall wants before the next. */
+/** Requests a code, and then waits as long as the mall wants before the next. */
 export function useCodeRequest({ route, fields, problem }: CodeRequestOptions) {
   const page = usePage()
   const busy = ref(false)
   const { left, start } = useCountdown(0)
 
-  /** False when nothing was asked. */
-  function ask(): boolean {
+  /** False when no request was sent. */
+  function send(): boolean {
     if (busy.value || left.value) return false
     const refusal = problem?.()
     if (refusal) {
       page.toast(refusal)
       return false
     }
-    void send()
+    void post()
     return true
   }
 
-  async function send(): Promise<void> {
+  async function post(): Promise<void> {
     busy.value = true
     const reply = await page.post(route, await fields())
     busy.value = false
     page.toast(reply.message, reply.errcode === 60003 ? () => page.navigateTo(BIND_PAGE) : undefined)
-    if (reply.errcode === 0) start(Number(reply.data.second) || USUAL_WAIT)
+    if (reply.errcode === 0) start(toNumber(reply.data.second) || USUAL_WAIT)
   }
 
-  return reactive({ busy, left, ask })
+  return { busy, left, send }
 }
 
 export type CodeRequest = ReturnType<typeof useCodeRequest>

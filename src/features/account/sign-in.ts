@@ -21,7 +21,7 @@ export const PASSWORD_PAGE = '/pages-other/pages/account/pwd-login/pwd-login'
 
 export const inviteCode = () => phone.storage.text('invite_code')
 
-/** Takes up the session that the mall has opened, and nothing of the user before. False: there is none. */
+/** Stores the reply's token and drops what belonged to another user. False when the reply has no token. */
 export async function startSession(data: SignedIn): Promise<boolean> {
   const before = phone.storage.get(LAST_USER)
   const token = data[(await loadAppInfo()).auth_token_name] ?? data.auth_token

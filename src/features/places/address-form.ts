@@ -1,27 +1,30 @@
-import { reactive, ref } from 'vue'
+import { computed, reactive, watch } from 'vue'
+import { useRecord } from '@/components/record/record'
+import { useSubmit } from '@/components/record/submit'
 import type { ConsigneeRecord } from '@/records/addresses'
-import type { ApiReply, Flag, Id } from '@/records/reply'
+import type { Flag, Id } from '@/records/reply'
 import { openDialog } from '@/runtime/feedback'
 import { onBackPress } from '@/runtime/page'
 import type { Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
+import { isOn, recordOf, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 import { usePlaceArea } from './place-area'
 
 const valuesOf = (record: Partial<ConsigneeRecord> = {}) => ({
   consignee: record.consignee ?? '',
-  mobile: record.mobile ?? '',
-  code: record.code ?? '',
-  province_id: Number(record.province_id ?? 0),
-  city_id: Number(record.city_id ?? 0),
-  region_id: Number(record.region_id ?? 0),
+  mobile: String(record.mobile ?? ''),
+  code: String(record.code || ''),
+  province_id: toNumber(record.province_id),
+  city_id: toNumber(record.city_id),
+  region_id: toNumber(record.region_id),
   area: record.area ?? '',
   address: record.address ?? '',
-  lng: Number(record.lng ?? 0),
-  lat: Number(record.lat ?? 0),
-  is_default: Number(record.is_default ?? 0) === 1,
-  sex: Number(record.sex ?? 0),
-  type: Number(record.type ?? 0),
+  lng: toNumber(record.lng),
+  lat: toNumber(record.lat),
+  is_default: isOn(record.is_default),
+  sex: toNumber(record.sex),
+  type: toNumber(record.type),
   location_address: record.location_address ?? '',
   doorplate: record.doorplate ?? '',
 })
@@ -31,11 +34,11 @@ export type AddressValues = ReturnType<typeof valuesOf>
 interface AddressFormOptions {
   /** Says what is missing. */
   problem: (values: AddressValues) => string | undefined
-  /** Asks whether the address shall go. */
+  /** The text of the delete dialog. */
   removeTip: () => string
-  /** What the mall is told besides the fields that every address has. */
+  /** Sent besides the fields that every address has. */
   more?: (values: AddressValues) => Params
-  /** The mall has the address: gives how many pages to go back, 1 when left out. */
+  /** Called after saving: gives how many pages to go back, 1 when left out. */
   saved?: (address?: { id: Id; disabled: Flag }) => number
 }
 
@@ -49,36 +52,42 @@ export function useAddressForm(options: AddressFormOptions) {
 
   const values: AddressValues = reactive(valuesOf())
   const place = usePlaceArea(values)
-  const status = ref<'loading' | 'failed' | 'ready'>(editing ? 'loading' : 'ready')
-  const message = ref('')
-  const busy = ref<'' | 'save' | 'remove' | 'done'>('')
+  const record = useRecord({
+    route: 'app.user/consignee/consignee_data',
+    params: () => ({ consignee_id: id }),
+    pick: ({ data }) => recordOf(data),
+  })
+  /** A stored address shows no form before it is loaded: an empty one would overwrite it. */
+  const ready = computed(() => !editing || record.data.value !== undefined)
+  const saving = useSubmit()
+  const removing = useSubmit()
+  const busy = computed(() => saving.busy.value || removing.busy.value)
+  let finished = false
 
   // The dialling code is set by its field, not only by people.
   const words = () => JSON.stringify({ ...values, code: '' })
   let kept = words()
 
-  async function load(): Promise<void> {
-    status.value = 'loading'
-    const reply = await page.post('app.user/consignee/consignee_data', { consignee_id: id })
-    const record = reply.errcode === 0 ? reply.data.data : undefined
-    message.value = reply.message
-    status.value = record ? 'ready' : 'failed'
-    Object.assign(values, valuesOf(record))
-    kept = words()
-  }
+  // Synchronous, so that the phone field finds the loaded dialling code before it sets its default.
+  watch(
+    record.data,
+    (address) => {
+      Object.assign(values, valuesOf(address))
+      kept = words()
+    },
+    { flush: 'sync' },
+  )
 
-  function settle(reply: ApiReply, pages: () => number): void {
-    busy.value = reply.errcode === 0 ? 'done' : ''
-    const steps = reply.errcode === 0 ? pages() : 0
-    page.toast(reply.message, steps ? () => page.back(steps) : undefined)
+  function finish(message: string, steps: number): void {
+    finished = true
+    page.toast(message, () => page.back(steps))
   }
 
   async function save(): Promise<void> {
     const problem = options.problem(values)
     if (problem) return page.toast(problem)
     if (busy.value) return
-    busy.value = 'save'
-    const reply = await page.post('app.user/consignee/consignee_save', {
+    const params = {
       consignee_id: id,
       consignee: values.consignee,
       mobile: values.mobile,
@@ -92,8 +101,9 @@ export function useAddressForm(options: AddressFormOptions) {
       lat: values.lat,
       is_default: values.is_default ? 1 : 0,
       ...options.more?.(values),
-    })
-    settle(reply, () => options.saved?.(reply.data.jump_info) ?? 1)
+    }
+    const reply = await saving.submit(() => page.post('app.user/consignee/consignee_save', params))
+    if (reply) finish(reply.message, options.saved?.(recordOf(reply.data.jump_info)) ?? 1)
   }
 
   const ask = async (content: string) =>
@@ -101,20 +111,20 @@ export function useAddressForm(options: AddressFormOptions) {
 
   async function remove(): Promise<void> {
     if (busy.value || !(await ask(options.removeTip())) || busy.value) return
-    busy.value = 'remove'
-    settle(await page.post('app.user/consignee/consignee_del', { id }), () => 1)
+    const reply = await removing.submit(() => page.post('app.user/consignee/consignee_del', { id }))
+    if (reply) finish(reply.message, 1)
   }
 
   void page.setAuthPanel().then(() => {
-    if (editing) void load()
+    if (editing) void record.load()
   })
 
   onBackPress(() => {
-    if (busy.value === 'done' || words() === kept) return false
-    // While the mall is saving, its answer decides.
+    if (finished || words() === kept) return false
+    // While a request runs the page stays; its reply decides.
     if (!busy.value) void ask(own.leave_tip).then((sure) => sure && page.back())
     return true
   })
 
-  return reactive({ editing, values, place, status, message, busy, load, save, remove })
+  return { editing, values, place, record, ready, saving: saving.busy, removing: removing.busy, save, remove }
 }

@@ -1,16 +1,17 @@
+import { useSubmit } from '@/components/record/submit'
 import { phone } from '@/phone'
 import type { ConsigneeRecord } from '@/records/addresses'
 import { openDialog } from '@/runtime/feedback'
 import { onShow } from '@/runtime/page'
 import { usePagedList } from '@/components/list/paged-list'
 import { usePage } from '@/shell/page'
+import { isOn } from '@/shell/values'
 import { useTexts } from '@/texts'
 
 const PRIZES = '/score/pages/score_account/score_draw/prize'
 
 /**
- * The user's addresses. Whoever opened the page tells by its query field `from` what a tap on one of them does:
- * without it there is nothing to pick.
+ * The user's addresses. The query field `from` decides what a tap on one does; without it a tap does nothing.
  */
 export function useAddresses(texts: { draw_confirm: string }) {
   const page = usePage()
@@ -28,29 +29,18 @@ export function useAddresses(texts: { draw_confirm: string }) {
   })
 
   function forOrder(address: ConsigneeRecord): void {
-    if (Number(address.disabled) === 1) return
+    if (isOn(address.disabled)) return
     phone.storage.set('consignee_id', address.id)
     page.back()
   }
 
-  let awarding = false
+  const { busy, submit } = useSubmit()
   async function forPrize(address: ConsigneeRecord, leave: () => void): Promise<void> {
-    if (awarding) return
-    awarding = true
-    const sure = await openDialog({
-      content: texts.draw_confirm,
-      confirmText: t.yes,
-      cancelText: t.cancel,
-    })
-    if (sure !== undefined) {
-      const reply = await page.post('app.score_draw/score_draw/prize_consignee', {
-        user_consignee: JSON.stringify(address),
-        prize_id,
-      })
-      if (reply.errcode === 0) return leave()
-      page.toast(reply.message)
-    }
-    awarding = false
+    if (busy.value) return
+    const sure = await openDialog({ content: texts.draw_confirm, confirmText: t.yes, cancelText: t.cancel })
+    if (sure === undefined) return
+    const params = { user_consignee: JSON.stringify(address), prize_id }
+    if (await submit(() => page.post('app.score_draw/score_draw/prize_consignee', params))) leave()
   }
 
   const picks = new Map<string, (address: ConsigneeRecord) => unknown>([

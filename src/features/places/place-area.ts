@@ -1,7 +1,8 @@
-import { reactive, ref } from 'vue'
+import { ref } from 'vue'
 import type { AreaChoice } from '@/components/service/areas'
 import { MAP_POINT, OWN_POSITION, phone } from '@/phone'
 import { usePage } from '@/shell/page'
+import { toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 
 /** An area by the mall's ids, 0 where there is none, and the point that was picked on the map. */
@@ -30,22 +31,22 @@ interface NamedArea {
 export function usePlaceArea(form: PlacedArea) {
   const page = usePage()
   const t = useTexts('common.app')
-  /** The mall has been asked for the area of the place. */
+  /** The request for the area of the place is running. */
   const finding = ref(false)
-  /** Counts the choices: the answer to an earlier one no longer matters. */
+  /** Counts the choices: the reply to an earlier one no longer matters. */
   let choices = 0
 
   function take(province?: NamedArea, city?: NamedArea, region?: NamedArea): void {
     choices++
     finding.value = false
-    form.province_id = Number(province?.id ?? 0)
-    form.city_id = Number(city?.id ?? 0)
-    form.region_id = Number(region?.id ?? 0)
+    form.province_id = toNumber(province?.id)
+    form.city_id = toNumber(city?.id)
+    form.region_id = toNumber(region?.id)
     form.area = [province, city, region].map((part) => part?.name ?? '').join('')
   }
 
   async function find(address: string): Promise<void> {
-    // The former area is not that of the new place: without an answer it has to be chosen anew.
+    // The former area is not that of the new place: without a reply it has to be chosen anew.
     take()
     const mine = choices
     finding.value = true
@@ -57,7 +58,7 @@ export function usePlaceArea(form: PlacedArea) {
     if (reply.errcode !== 0) page.toast(reply.message)
   }
 
-  return reactive({
+  return {
     form,
     finding,
     choose: ({ province, city, region }: AreaChoice) => take(province, city, region),
@@ -76,7 +77,7 @@ export function usePlaceArea(form: PlacedArea) {
       const unnamed = [OWN_POSITION, MAP_POINT].includes(place.name)
       return { name: unnamed ? place.address : place.name, address: place.address }
     },
-  })
+  }
 }
 
 export type PlaceArea = ReturnType<typeof usePlaceArea>

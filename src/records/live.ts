@@ -16,7 +16,7 @@ export interface LiveRoomRow extends LiveRoom {
   /** The host's. */
   avatar: string
   username: string
-  stat_star_total: number
+  stat_star_total: number | string
   /** Stands beside the state. */
   extra_info: string
   goods?: { image: string; name: string; min_price: string }
@@ -27,9 +27,9 @@ export interface WxLiveRoom {
   roomid: Id
   name: string
   /** 101 live, 102 not started, 103 ended, 104 banned, 105 paused, 106 abnormal, 107 expired. */
-  live_status: number
+  live_status: number | string
   /** 2 when the replay is ready. */
-  video_status: number
+  video_status: number | string
   video_url: string
   anchor_img: string
   avatar: string
@@ -39,7 +39,7 @@ export interface WxLiveRoom {
     cover_img: string
     name: string
     /** 2: from `price` to `price2` · 3: `price2` in place of `price`. */
-    price_type: number
+    price_type: number | string
     price: string
     price2: string
   }
@@ -48,8 +48,8 @@ export interface WxLiveRoom {
 declare module './routes' {
   interface Routes {
     'app.liveplay/room_init/start': { room: LiveRoom }
-    'app.liveplay/diy_page/category': { category: { id: Id; name: string }[] }
-    'app.liveplay/diy_page/live_list': PageCounter & { live_list: LiveRoomRow[] }
-    'app.wl_diy_page/wl_page/live_list': PageCounter & { live_list: WxLiveRoom[] }
+    'app.liveplay/diy_page/category': { category?: { id: Id; name: string }[] }
+    'app.liveplay/diy_page/live_list': PageCounter & { live_list?: LiveRoomRow[] }
+    'app.wl_diy_page/wl_page/live_list': PageCounter & { live_list?: WxLiveRoom[] }
   }
 }

@@ -21,13 +21,13 @@ export interface PageCounter {
 /** A page that the mall has composed, or one of several parts of it. */
 export interface DiyPageReply {
   id: Id
-  title: string
-  /** Of the bar's text. */
-  color: string
-  /** Of the bar. */
-  bgcolor: string
-  diy_page: { components: DiyComponent[]; id_increment?: Id }
-  page: PageCounter
+  title?: string
+  /** The colour of the title bar's text. */
+  color?: string
+  /** The colour of the title bar. */
+  bgcolor?: string
+  diy_page: { components?: DiyComponent[]; id_increment?: Id }
+  page?: PageCounter
 }
 
 /** What a composed page tells its widgets. */
@@ -68,17 +68,17 @@ export interface UserEntry {
 /** Goods in a list of a composed page. */
 export interface DiyGoods extends GoodsCard {
   /** The page of the goods. */
-  url: string
-  cover: string
-  sale_count: number
+  url?: string
+  cover?: string
+  sale_count?: number | string
   /** What its promoters earn; "" for goods without promotion. */
-  prorate: string
+  prorate?: string
   /** Pictures of some buyers, when they were asked for. */
-  users: string[]
+  users?: string[]
 }
 
 export interface DiyGoodsList extends PageCounter {
-  goods_list: DiyGoods[]
+  goods_list?: DiyGoods[]
 }
 
 export interface DiyStore {
@@ -86,18 +86,18 @@ export interface DiyStore {
   seller_id: Id
   name: string
   image: string
-  cover: string
-  area_address: string
-  open_time: string
-  tel: string
+  cover?: string
+  area_address?: string
+  open_time?: string
+  tel?: string
 }
 
 export interface NearStore {
   id: Id
   name: string
-  image: string[]
-  area_config: { province: string; city: string; region: string }
-  address: string
+  image?: string[]
+  area_config?: { province?: string; city?: string; region?: string }
+  address?: string
 }
 
 export interface HelpArticleRow {
@@ -107,10 +107,10 @@ export interface HelpArticleRow {
 }
 
 export interface CouponCounts {
-  redpacket_num: number
-  voucher_num: number
-  ordercoupon_num: number
-  self_pickup_coupon_num: number
+  redpacket_num?: number | string
+  voucher_num?: number | string
+  ordercoupon_num?: number | string
+  self_pickup_coupon_num?: number | string
 }
 
 /** The orders of a module, as the user centre lists them. */
@@ -118,16 +118,16 @@ export interface ModuleOrders {
   name: string
   /** The page with the list. */
   route: string
-  num: number
+  num: number | string
 }
 
 export interface AppVersion {
   /** 1 when there is something newer. */
-  status: number
+  status: number | string
   url: string
   /** `pk`: a package that the phone installs · `wgt`: one that the app puts in place itself. */
   update_type: 'pk' | 'wgt'
-  upgrade_des: string
+  upgrade_des?: string
 }
 
 declare module './routes' {
@@ -139,21 +139,21 @@ declare module './routes' {
     'app.liveplay/diy_page/load_home': DiyPageReply
     'app.wl_diy_page/wl_page/load_home': DiyPageReply
     /** Counts by the key of the entry's link, followed by `_name_value` for each of its parameters. */
-    'app.diy_page/page/user_center_count': { data: Record<string, number | string> }
+    'app.diy_page/page/user_center_count': { data?: Record<string, number | string> }
 
     'app.util/init/check_version': { version?: AppVersion }
 
-    'app.index/index/module_order_count': { module_order: ModuleOrders[] }
-    'app.user_seller_balance/user_seller_balance/total_balance': { balance: string }
+    'app.index/index/module_order_count': { module_order?: ModuleOrders[] }
+    'app.user_seller_balance/user_seller_balance/total_balance': { balance?: string | number }
     /** By position: all, to pay, to receive, refunds and returns, complaints. */
-    'app.user_order/order_info/get_order_count': { total: number[] }
-    'app.user/coupon/coupon_count': { data: CouponCounts }
+    'app.user_order/order_info/get_order_count': { total?: (number | string)[] }
+    'app.user/coupon/coupon_count': { data?: CouponCounts }
 
     'app.diy_page/page/goods_list': DiyGoodsList
     'app.pt_diy_page/pt_diy_page/goods_list': DiyGoodsList
     'app.pm_diy_page/pm_diy_page/fs_goods_list': DiyGoodsList
     'app.pr_diy_page/pr_page/goods_list': DiyGoodsList
-    'app.diy_page/page/store_list': { store_list: DiyStore[] }
+    'app.diy_page/page/store_list': { store_list?: DiyStore[] }
     'app.diy_page/page/near_store': { data?: NearStore }
     'app.diy_page/page/help_list': { data: PagedList<HelpArticleRow> }
   }

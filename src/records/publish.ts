@@ -4,12 +4,12 @@ import type { Id, PagedList } from './reply'
 export interface PublishPost {
   id: Id
   title: string
-  user: { avatar: string; username: string }
+  user?: { avatar: string; username: string }
   /** HTML of its writer. */
   description: string
-  all_phone: string[]
+  all_phone?: string[]
   /** Small and large pictures. */
-  new_gallery: { sm: string; lg: string }[]
+  new_gallery?: { sm: string; lg: string }[]
 }
 
 declare module './routes' {

@@ -42,6 +42,7 @@ export interface RouteConfig {
 
 /** A link of page-builder widgets. */
 export interface WidgetLink {
+  name?: string
   fullUrl?: string
   isTabbar?: boolean
   key?: string

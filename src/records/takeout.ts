@@ -3,22 +3,22 @@ import type { Flag, Id } from './reply'
 /** A takeout store in a list of a composed page. */
 export interface TakeoutStore {
   /** 0 for a place that does not sell in the app. */
-  seller_id: number
-  store_id: number
+  seller_id: Id
+  store_id: Id
   name: string
   image: string
-  cover: string
+  cover?: string
   /** "" without reviews. */
-  comment_score: number | string
-  thirty_sales: number
+  comment_score?: number | string
+  thirty_sales: number | string
   /** With its unit. */
-  distance: string
-  initial_delivery_price: string
-  free_freight: Flag
-  is_quality_safe: Flag
-  voucher: { reduce_limit_txt: string }[]
-  category_name: string
-  area_name: string
+  distance?: string
+  initial_delivery_price?: string | number
+  free_freight?: Flag
+  is_quality_safe?: Flag
+  voucher?: { reduce_limit_txt: string }[]
+  category_name?: string
+  area_name?: string
 }
 
 export interface TakeoutChannel {
@@ -30,11 +30,11 @@ export interface TakeoutChannel {
 declare module './routes' {
   interface Routes {
     /** `url` is the page that a channel opens. */
-    'app.to_diy_page/diy_page/takeout_category': { list?: TakeoutChannel[]; url: string }
-    /** `total` counts pages. */
+    'app.to_diy_page/diy_page/takeout_category': { list?: TakeoutChannel[]; url?: string }
+    /** `total` counts pages or shops, depending on the mall. */
     'app.to_diy_page/diy_page/store_list': {
-      store_list: TakeoutStore[]
-      data: { current_page: number; total: number }
+      store_list?: TakeoutStore[]
+      data?: { current_page: number; total: number }
     }
   }
 }

@@ -2,44 +2,15 @@ import { expect, test, vi } from 'vitest'
 import { deliveryLine } from '@/features/page-builder/lists/takeout-lines'
 import { hasReplay } from '@/features/page-builder/lists/live-rooms'
 import { phone } from '@/phone'
-import type { DiyComponent } from '@/records/page-builder'
 import type { RouteName } from '@/records/routes'
 import type { TakeoutStore } from '@/records/takeout'
-import type { MallApp } from '@mall/app'
-import { open, until } from '../kit'
+import { until } from '../kit'
+import { compose, look, widget } from './compose'
 
 const GOODS = 'app.diy_page/page/goods_list'
 const GROUPS = 'app.pt_diy_page/pt_diy_page/goods_list'
-const look = { format: '2', showname: 1, showprice: 1, innerpadding: 8 }
-
-const widget = (name: string, data: object = {}, style: object = look, names: object = {}) =>
-  ({ name, id: name, data, style, ...names }) as DiyComponent
 
 const end = widget('baseText', { content: 'The end' }, {})
-
-/** Opens a page that the mall composes of these widgets. */
-async function compose(
-  components: DiyComponent[],
-  options: { signedIn?: boolean; mall?: (shop: MallApp) => void } = {},
-) {
-  const app = await open('/pages-account/pages/diy_page/diy_page/diy_page', {
-    ...options,
-    mall(shop) {
-      shop.mall.override('app.diy_page/page/load', () => ({
-        id: 1,
-        title: 'Test',
-        color: '#000000',
-        bgcolor: '#ffffff',
-        diy_page: { components },
-        page: { page: 1, total_page: 1 },
-      }))
-      options.mall?.(shop)
-    },
-  })
-  const pagesOf = (route: RouteName) =>
-    app.asked.filter((one) => one.route === route).map(({ form }) => Number(form.get('page')))
-  return { ...app, pagesOf }
-}
 
 const tabs = (...tabList: object[]) => [
   widget('shopGoodsTab', { tabList }, {}, { id: 'tabs' }),
@@ -194,7 +165,11 @@ test('live rooms: categories are tabs, and those whom one follows are for who ha
 test('a post may not bring more than text, and its number is dialled without leaving the page', async () => {
   const call = vi.spyOn(phone.dialler, 'call').mockReturnValue({ ok: true })
   const post = {
-    ...{ id: 1, title: '', user: { avatar: '', username: 'Kim' }, all_phone: ['0571-1234'], new_gallery: [] },
+    id: 1,
+    title: '',
+    user: { avatar: '', username: 'Kim' },
+    all_phone: ['0571-1234'],
+    new_gallery: [],
     description:
       '<p onclick="x()">Bike <img src="/none" onerror="window.broken = true"><a href="javascript:x()">here</a></p>',
   }

@@ -23,6 +23,8 @@ export interface RecordOptions<R extends RouteName, T> {
   pick?: (data: Routes[R]) => T | undefined
   /** Cache the reply for so many minutes. */
   cacheMinutes?: number
+  /** Keep the reply in memory while the app runs. */
+  once?: boolean
   /** No toast when a reload fails: for things that the page can do without. */
   quiet?: boolean
 }
@@ -50,7 +52,9 @@ export function useRecord<R extends RouteName, T = Routes[R]>(options: RecordOpt
     const params = options.params?.()
     const reply = await (options.cacheMinutes
       ? page.postCache(route, params, options.cacheMinutes, force)
-      : page.post(route, params))
+      : options.once
+        ? page.postOnce(route, params, force)
+        : page.post(route, params))
     if (mine !== latest) return undefined
     loading.value = false
     if (reply.errcode === 0) {

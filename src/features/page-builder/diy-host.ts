@@ -1,13 +1,16 @@
-import { nextTick, onBeforeUnmount, reactive, ref, watch } from 'vue'
+import { nextTick, onBeforeUnmount, reactive, ref, shallowRef, watch } from 'vue'
+import { failureOf, type Failure } from '@/components/record/record'
+import { tryLoad } from '@/lazy'
 import { phone } from '@/phone'
 import type { DiyComponent, DiyPageReply, DiyParentData } from '@/records/page-builder'
 import type { ApiReply } from '@/records/reply'
 import type { RouteFor } from '@/records/routes'
 import { onPullDown, onScroll, onShareRequest, onShow } from '@/runtime/page'
 import { getCurrentUrl, getDefineTitle, pageKey, setDefineTitle } from '@/shell/guards'
-import { isUnanswered, NO_ANSWER, withFields, type Params } from '@/shell/http'
+import { isUnanswered, withFields, type Params } from '@/shell/http'
 import { get_msg_count } from '@/shell/messages'
 import { usePage } from '@/shell/page'
+import { toNumber } from '@/shell/values'
 import { lang } from '@/texts'
 import { takePreloadedHome } from './home-preload'
 import { readComponents } from './components'
@@ -16,21 +19,21 @@ import { loadWidgets } from './registry'
 import { useStoredPlaces } from './stored-places'
 
 export interface DiyHostConfig {
-  /** Answers the page part by part. */
+  /** Sends the page part by part. */
   route: RouteFor<DiyPageReply>
   /** What is sent besides the number of the part. */
   params?: Params
-  /** Answers count for half an hour. */
+  /** Cache replies for 30 minutes. */
   cached?: boolean
   /** What pulling the page down does: begin again with the first part, or load the next one. */
   pullDown?: 'restart' | 'more'
   /** The second part follows by itself. */
   ahead?: boolean
-  /** Widgets hear of the place, the city and unread messages, and find each other. */
+  /** Widgets are told the place, the city and unread messages, and can look each other up. */
   surroundings?: boolean
   /** Runs first at each show: `restart` begins again with the first part, `stop` loads nothing this time. */
   atShow?: () => 'restart' | 'stop' | undefined
-  /** Fetches the page that the app has for a mall without one: the state is `refused` then. */
+  /** Loads the code of the app's own page, which is shown when the status is `refused`. */
   own?: () => Promise<unknown>
 }
 
@@ -49,26 +52,24 @@ export function useDiyHost(config: DiyHostConfig) {
   const page = usePage()
   const components = ref<DiyComponent[]>([])
   const parentData = reactive<DiyParentData>({})
-  const state = reactive({
-    /** `waiting` for the first part · `refused`: the mall has no such page · `failed`: it did not answer. */
-    status: 'waiting' as 'waiting' | 'ready' | 'refused' | 'failed',
-    message: '',
-    barColor: '',
-    /** Changes when the page begins again: its widgets are made anew. */
-    round: 0,
-  })
+  /** `waiting` for the first part · `refused`: the mall has no such page · `failed`: see `failure`. */
+  const status = ref<'waiting' | 'ready' | 'refused' | 'failed'>('waiting')
+  const failure = shallowRef<Failure>()
+  const barColor = ref('')
+  /** Changes when the page is reloaded, so that its widgets are created again. */
+  const shownRound = ref(0)
   let parts = 0
   let total = 1
   let round = 0
-  /** A later part did not come: where the page ends for now, nothing can be scrolled to ask for it again. */
+  /** A later part failed. A short page cannot be scrolled to request it again. */
   let missed = false
   let running: Promise<boolean> | undefined
 
-  async function ask(part: number): Promise<ApiReply<DiyPageReply>> {
+  async function request(part: number): Promise<ApiReply<DiyPageReply>> {
     const params = { ...config.params, page: part }
-    const answer = early && (await page.whileOpen(early))
+    const preloaded = early && (await page.whileOpen(early))
     early = undefined
-    if (answer) return answer
+    if (preloaded) return preloaded
     return config.cached ? page.postCache(config.route, params) : page.post(config.route, params)
   }
 
@@ -76,14 +77,10 @@ export function useDiyHost(config: DiyHostConfig) {
     const mine = round
     const part = parts + 1
     parentData.refresh = true
-    let reply = withFields(await ask(part), 'diy_page')
+    const reply = withFields(await request(part), 'diy_page')
     const added = readComponents(reply.data.diy_page?.components)
-    try {
-      await loadWidgets(added.map((com) => com.name))
-      if (part === 1 && isRefused(reply)) await config.own?.()
-    } catch {
-      reply = { ...reply, errcode: NO_ANSWER, message: lang('common.app.net_error') }
-    }
+    await loadWidgets(added.map((com) => com.name))
+    if (part === 1 && isRefused(reply) && config.own) await tryLoad(config.own)
     if (mine !== round) return false
     if (reply.errcode === 0) show(reply.data, added, part)
     else if (part === 1) fail(reply)
@@ -93,28 +90,32 @@ export function useDiyHost(config: DiyHostConfig) {
   }
 
   function show(data: DiyPageReply, added: DiyComponent[], part: number): void {
+    const { title = '', color = '', bgcolor = '' } = data
     if (part === 1) {
       components.value = added
-      state.round = round
+      shownRound.value = round
     } else components.value.push(...added)
     parts = part
-    total = Number(data.page?.total_page) || 1
-    state.status = 'ready'
-    state.barColor = data.bgcolor
-    page.page.view.barBackground = data.bgcolor
-    page.page.view.barText = isWhite(data.color) ? 'white' : 'black'
-    page.page.view.title = data.title
-    setDefineTitle(data.title, page.page)
+    total = toNumber(data.page?.total_page) || 1
+    status.value = 'ready'
+    failure.value = undefined
+    barColor.value = bgcolor
+    page.page.view.barBackground = bgcolor
+    page.page.view.barText = isWhite(color) ? 'white' : 'black'
+    page.page.view.title = title
+    setDefineTitle(title, page.page)
   }
 
   /** What is on screen stays, unless the mall itself says that there is no such page. */
   function fail(reply: ApiReply): void {
-    state.message = reply.message
     if (isRefused(reply) && config.own) {
-      state.status = 'refused'
+      status.value = 'refused'
+      failure.value = undefined
       components.value = []
-    } else if (state.status === 'waiting') state.status = 'failed'
-    else if (state.status === 'ready') page.toast(reply.message)
+    } else if (status.value === 'waiting') {
+      status.value = 'failed'
+      failure.value = failureOf(reply)
+    } else if (status.value === 'ready') page.toast(reply.message)
   }
 
   /** Loads the next part, one at a time. True when it came. */
@@ -151,11 +152,12 @@ export function useDiyHost(config: DiyHostConfig) {
   }
 
   function retry(): void {
-    state.status = 'waiting'
+    status.value = 'waiting'
+    failure.value = undefined
     void begin()
   }
 
-  /** Widgets renew themselves although all parts are there. */
+  /** Tells the widgets to refresh when there is no further part to load. */
   async function signal(): Promise<void> {
     parentData.refresh = true
     await nextTick()
@@ -175,21 +177,21 @@ export function useDiyHost(config: DiyHostConfig) {
     isReady = false
   }
 
-  // The first part may be there before the page is: then nothing has to stand in for it.
+  // With a preloaded first part the page is drawn without a skeleton.
   const ahead = takePreloadedHome(config.route)
   let isReady = Boolean(ahead?.data)
-  let early = isReady ? undefined : ahead?.answer
+  let early = isReady ? undefined : ahead?.reply
   if (ahead?.data) show(ahead.data, readComponents(ahead.data.diy_page?.components), 1)
 
   const stored = useStoredPlaces()
   if (surroundings) {
     provideReferences(() => components.value)
-    watch(stored.places, ({ city, location }) => Object.assign(parentData, { city, location }))
+    watch([stored.city, stored.location], ([city, location]) => Object.assign(parentData, { city, location }))
   }
   onShow(() => void arrive())
   onScroll((top) => {
     parentData.scrollTop = top
-    if (state.status === 'ready' && parts < total) void more()
+    if (status.value === 'ready' && parts < total) void more()
   })
   onPullDown(() => {
     page.after(PULL_MS, page.stopPullDown)
@@ -200,13 +202,13 @@ export function useDiyHost(config: DiyHostConfig) {
     title: lang(`${pageKey(page.page.path)}.page_title`) || getDefineTitle(page.page),
     path: getCurrentUrl('share', page.page),
   }))
-  // Who had no network gets the page as soon as there is one again.
-  const deaf = phone.device.onNetwork((type) => {
+  // Load what is missing as soon as the network is back.
+  const stopListening = phone.device.onNetwork((type) => {
     if (type === 'none') return
-    if (state.status === 'failed') retry()
-    else if (state.status === 'ready') void (missed ? more() : signal())
+    if (status.value === 'failed') retry()
+    else if (status.value === 'ready') void (missed ? more() : signal())
   })
-  onBeforeUnmount(deaf)
+  onBeforeUnmount(stopListening)
 
-  return { components, parentData, state, retry, restart }
+  return { components, parentData, status, failure, barColor, shownRound, retry, restart }
 }

@@ -1,13 +1,14 @@
 import type { CSSProperties } from 'vue'
+import { toNumber } from '@/shell/values'
 
-/** A size that the mall gives in px. What is no size, or would tear the page apart, counts for nothing. */
+/** A size that the mall gives in px. Values that are no number or above 2000 are ignored. */
 export function px(size: unknown): string | undefined {
   const number = typeof size === 'number' ? size : Number.parseFloat(String(size))
   return Number.isFinite(number) && Math.abs(number) <= 2000 ? `${number}px` : undefined
 }
 
 export function percent(value: unknown): string | undefined {
-  return value === undefined || value === '' ? undefined : `${Number(value) || 0}%`
+  return value === undefined || value === '' ? undefined : `${toNumber(value)}%`
 }
 
 /** Space on the sides of a box; what is missing is 0. */
@@ -17,13 +18,8 @@ export function space(...sides: unknown[]): string {
 
 /** A whole number between two bounds, for columns and rows. */
 export function count(value: unknown, least: number, most: number, otherwise = least): number {
-  const number = Math.trunc(Number(value))
+  const number = Math.trunc(toNumber(value, NaN))
   return Number.isFinite(number) && number >= least ? Math.min(number, most) : otherwise
-}
-
-/** A switch of the mall: 1, "1", true or "true". */
-export function isOn(flag: unknown): boolean {
-  return Boolean(flag) && !['0', 'false'].includes(String(flag))
 }
 
 const isPicture = (src: unknown): src is string => typeof src === 'string' && /^(https?:\/\/|\/)/.test(src)
@@ -40,15 +36,16 @@ export function ground(color: unknown, picture?: unknown): CSSProperties {
 
 /** The proportions of a picture, known before it comes; a square when the mall does not tell. */
 export function shape(width: unknown, height: unknown): string {
-  const [w, h] = [Number(width), Number(height)]
+  const [w, h] = [toNumber(width), toNumber(height)]
   return w > 0 && h > 0 ? `${w} / ${h}` : '1'
 }
 
+/** The look of a widget. Its sizes and flags may also come as numbers: read them with `px`, `isOn` and the like. */
 export type Style = Record<string, string | undefined>
 
 /** Colour, size, weight, side and line height of a text, from fields such as `tip_size`. */
 export function type(style: Style, prefix = ''): CSSProperties {
-  const lines = Number(style[`${prefix}lineHeight`])
+  const lines = toNumber(style[`${prefix}lineHeight`])
   return {
     color: style[`${prefix}color`],
     fontSize: px(style[`${prefix}size`]),

@@ -1,9 +1,10 @@
-import { shallowReactive, type Component } from 'vue'
+import type { Component } from 'vue'
+import { lazyComponent, tryLoad } from '@/lazy'
 import * as front from './groups/front'
 
 /**
- * Every widget of composed pages by the name that the mall gives it. Widgets of one file come together, when a
- * page needs the first of them; those that homes begin with are there from the start. Each takes `com`, its description, and `diyparentdata`, what its page tells it.
+ * Every widget of composed pages by the name that the mall gives it. A group's code is loaded when a page first
+ * needs one of its widgets; `front` comes with the app. Each takes `com`, its description, and `diyparentdata`.
  */
 const groups = {
   front: () => Promise.resolve(front),
@@ -58,22 +59,26 @@ const widgets: Record<string, [group: keyof typeof groups, widget: string]> = {
 
 export const widgetNames = Object.keys(widgets)
 
-const loaded = shallowReactive(new Map<string, Record<string, Component>>())
+type Group = keyof typeof groups
+
+const loaded = new Map<Group, Record<string, Component>>()
 
 const entry = (name: string) => (Object.hasOwn(widgets, name) ? widgets[name] : undefined)
 
-/** Fetches what the named widgets need; names that stand for nothing are passed over. */
-export async function loadWidgets(names: string[]): Promise<void> {
-  const needed = new Set(names.flatMap((name) => entry(name)?.[0] ?? []))
-  await Promise.all(
-    [...needed].map(async (group) => {
-      if (!loaded.has(group)) loaded.set(group, (await groups[group]()) as Record<string, Component>)
-    }),
-  )
+async function loadGroup(group: Group): Promise<Record<string, Component>> {
+  if (!loaded.has(group)) loaded.set(group, (await groups[group]()) as Record<string, Component>)
+  return loaded.get(group)!
 }
 
-/** The widget of a name, once it has been fetched. */
+/** Preloads the code of the named widgets, so that they are drawn together; unknown names are skipped. */
+export async function loadWidgets(names: string[]): Promise<void> {
+  const needed = new Set(names.flatMap((name) => entry(name)?.[0] ?? []))
+  await Promise.all([...needed].map((group) => tryLoad(() => loadGroup(group))))
+}
+
+/** The widget of a name. One whose code did not come makes its page offer another try. */
 export function widgetOf(name: string): Component | undefined {
-  const [group = '', widget = ''] = entry(name) ?? []
-  return loaded.get(group)?.[widget]
+  const [group, widget = ''] = entry(name) ?? []
+  if (!group) return undefined
+  return loaded.get(group)?.[widget] ?? lazyComponent(async () => (await loadGroup(group))[widget]!)
 }

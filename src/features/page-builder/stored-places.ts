@@ -1,4 +1,4 @@
-import { onBeforeUnmount, reactive } from 'vue'
+import { onBeforeUnmount, ref } from 'vue'
 import { phone } from '@/phone'
 import { storedCity, storedLocation } from '@/shell/location'
 
@@ -7,13 +7,15 @@ const TIMES = 10
 
 /** The city and the place that the app works with: looked up until they are known, for ten seconds at most. */
 export function useStoredPlaces() {
-  const places = reactive({ city: '', location: '', failed: false })
+  const city = ref('')
+  const location = ref('')
+  const failed = ref(false)
   let timer: ReturnType<typeof setInterval> | undefined
 
-  function look(): void {
-    places.city = storedCity()?.city_name || places.city
-    places.location = storedLocation()?.area || places.location
-    places.failed = !places.location && Boolean(phone.storage.get('location_tip'))
+  function read(): void {
+    city.value = storedCity()?.city_name || city.value
+    location.value = storedLocation()?.area || location.value
+    failed.value = !location.value && Boolean(phone.storage.get('location_tip'))
     if (storedLocation() && storedCity()) stop()
   }
 
@@ -25,12 +27,12 @@ export function useStoredPlaces() {
     stop()
     let left = TIMES
     timer = setInterval(() => {
-      look()
+      read()
       if (--left === 0) stop()
     }, EVERY_MS)
-    look()
+    read()
   }
 
   onBeforeUnmount(stop)
-  return { places, start }
+  return { city, location, failed, start }
 }

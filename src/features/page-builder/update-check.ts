@@ -5,6 +5,7 @@ import { tabBar } from '@/runtime/app'
 import { post } from '@/shell/http'
 import { toast } from '@/shell/messages'
 import { getSdkType } from '@/shell/session'
+import { toNumber } from '@/shell/values'
 import { lang } from '@/texts'
 
 /** The package that is being fetched; it outlives the page that asked for it. */
@@ -19,12 +20,12 @@ watch(
   { flush: 'sync' },
 )
 
-let asking = false
+let checking = false
 
 /** Asks whether there is a newer app, and offers it or puts it in place. */
 export async function checkVersion(): Promise<void> {
-  if (asking || update.running) return
-  asking = true
+  if (checking || update.running) return
+  checking = true
   try {
     const { data } = await post('app.util/init/check_version', {
       dataVersion: phone.device.appVersion,
@@ -32,15 +33,15 @@ export async function checkVersion(): Promise<void> {
       sdkType: getSdkType(),
     })
     const version = data.version
-    if (Number(version?.status) !== 1 || !version?.url) return
+    if (toNumber(version?.status) !== 1 || !version?.url) return
     if (version.update_type === 'pk') await offer(version.url, version.upgrade_des)
     else if (version.update_type === 'wgt') void install(version.url)
   } finally {
-    asking = false
+    checking = false
   }
 }
 
-async function offer(url: string, content: string): Promise<void> {
+async function offer(url: string, content = ''): Promise<void> {
   const agreed = await openDialog({
     title: lang('common.download.update_title'),
     content,

@@ -342,6 +342,7 @@ const en: Translated<typeof zh> = {
     back: 'Back',
     back_home: 'Back to home',
     to_top: 'Back to top',
+    advert: 'Advert',
     sign_in: 'Sign in',
     sign_in_first: 'Please sign in first',
     signed_out: 'Your session has ended. Please sign in again',

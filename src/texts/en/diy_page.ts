@@ -6,12 +6,10 @@ const en: Translated<typeof zh> = {
     page_title: '',
   },
   fixed: {
-    vip_end: ' expires',
-    vip_open: 'Activate now',
     sales: 'Sales',
     prorate: 'Your earnings: ',
     sold: 'Sold ',
-    left: 'left ',
+    left: 'Left ',
     add_cart: 'Add to cart',
     buy_now: 'Buy now',
     added_to_cart: 'Added to cart',
@@ -26,6 +24,7 @@ const en: Translated<typeof zh> = {
     min_order: 'Min. order ',
     free_delivery: 'Free delivery',
     quality_alliance: 'Quality alliance',
+    picture: 'Picture',
     live_start: 'Starts',
   },
 }

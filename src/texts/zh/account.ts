@@ -4,7 +4,7 @@ export default {
     tologin: '点击去登录',
     vip_name: '超级会员',
     vip_use: '立即开通',
-    vip_over: '到期',
+    vip_over: ':content 到期',
     balance: '账户余额',
     score: '我的积分',
     user_seller_balance: '商户余额',

@@ -339,6 +339,7 @@ export default {
     back: '返回',
     back_home: '回到首页',
     to_top: '回到顶部',
+    advert: '广告',
     sign_in: '登录',
     sign_in_first: '请先登录',
     signed_out: '登录已失效，请重新登录',

@@ -3,8 +3,6 @@ export default {
     page_title: '',
   },
   fixed: {
-    vip_end: '到期',
-    vip_open: '立即开通',
     sales: '销量',
     prorate: '分销后收益:',
     sold: '已售',
@@ -23,6 +21,7 @@ export default {
     min_order: '起送',
     free_delivery: '免配送费',
     quality_alliance: '品质联盟',
+    picture: '图片',
     live_start: '开播时间',
   },
 }

@@ -1,5 +1,7 @@
+import type { WxLiveRoom } from '@/records/live'
 import { appOpenMPWX } from '@/shell/links'
 import { loadAppInfo } from '@/shell/user'
+import { toNumber } from '@/shell/values'
 
 /** Live video plays in the mini-program. */
 export async function openInMiniProgram(path: string): Promise<void> {
@@ -8,5 +10,5 @@ export async function openInMiniProgram(path: string): Promise<void> {
 }
 
 /** A room of the mini-program with a replay that the app can show: not live, not coming and not paused. */
-export const hasReplay = (room: { live_status: number | string; video_status: number | string }): boolean =>
-  ![101, 102, 105].includes(Number(room.live_status)) && Number(room.video_status) === 2
+export const hasReplay = (room: Pick<WxLiveRoom, 'live_status' | 'video_status'>): boolean =>
+  ![101, 102, 105].includes(toNumber(room.live_status)) && toNumber(room.video_status) === 2

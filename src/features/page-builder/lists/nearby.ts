@@ -1,31 +1,21 @@
-import {
-  defineAsyncComponent,
-  defineComponent,
-  h,
-  onBeforeUnmount,
-  onMounted,
-  ref,
-  type Component,
-} from 'vue'
+import { defineComponent, h, onBeforeUnmount, onMounted, ref, type Component } from 'vue'
 import { scrollerOf } from '@/components/base/scroller'
+import { lazyComponent } from '@/lazy'
 import { loadSections } from '@/texts'
 
 /** How far below the screen a place counts as near. */
 const NEAR_PX = 800
-const RETRY_MS = 3000
 
-/** A widget whose code and rows come when its place does, which is kept for it until then. `height` in rpx. */
+/** A widget that is loaded when it comes near the screen. Until then an empty box of `height` rpx stands for it. */
 export function nearby(load: () => Promise<Component>, height: number): Component {
   const place = { 'aria-hidden': true, style: { height: `${height / 100}rem` } }
-  const Widget = defineAsyncComponent({
-    loader: async () => {
+  const Widget = lazyComponent(
+    async () => {
       const [widget] = await Promise.all([load(), loadSections('diy_page')])
       return widget
     },
-    delay: 0,
-    loadingComponent: () => h('div', place),
-    onError: (_, retry, fail, attempts) => void (attempts < 4 ? setTimeout(retry, RETRY_MS) : fail()),
-  })
+    Object.assign(() => h('div', place), { inheritAttrs: false }),
+  )
 
   return defineComponent({
     inheritAttrs: false,

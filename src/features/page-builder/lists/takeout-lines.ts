@@ -1,19 +1,27 @@
 import type { TakeoutStore } from '@/records/takeout'
+import { isOn, toAmount, toNumber } from '@/shell/values'
 
 /** What a store says about its delivery. */
 export interface DeliveryLine {
-  /** The price is named as the least that an order must come to. */
+  /** The price is labelled as the minimum order. */
   least: boolean
   price: string
   free: boolean
 }
 
-/** In the grid a store that asks for nothing says so without a word; in the carousel the word always stands. */
+/** In the grid a minimum order of 0 has no label; in the carousel it always has one. */
 export function deliveryLine(store: TakeoutStore, inCarousel: boolean): DeliveryLine | undefined {
   const { initial_delivery_price: price, free_freight, seller_id } = store
-  const free = Number(free_freight) === 1
+  const free = isOn(free_freight)
   const isSet = (value: unknown) => (typeof value === 'number' ? value !== 0 : Boolean(value))
-  if (inCarousel) return Number(seller_id) > 0 ? { least: true, price, free } : undefined
+  if (inCarousel) return toNumber(seller_id) > 0 ? { least: true, price: toAmount(price), free } : undefined
   if (!isSet(price) && !isSet(free_freight)) return undefined
-  return { least: Number(price) > 0, price, free }
+  return { least: toNumber(price) > 0, price: toAmount(price), free }
+}
+
+const NAME_LENGTH = 8
+
+export function shortName(name = ''): string {
+  const characters = [...String(name)]
+  return characters.length > NAME_LENGTH ? `${characters.slice(0, NAME_LENGTH).join('')}...` : name
 }

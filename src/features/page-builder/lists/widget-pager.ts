@@ -4,10 +4,11 @@ import type { DiyComponent, DiyParentData, PageCounter } from '@/records/page-bu
 import type { RouteName } from '@/records/routes'
 import type { Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
+import { listOf, toNumber } from '@/shell/values'
 import { useReferences } from '../references'
 import type { Style } from '../look'
 
-/** What the mall wrote into a page about the rows of a list. It goes back as it came. */
+/** The mall's settings for a list, which are sent back with each request for its rows. */
 export type Settings = Record<string, unknown>
 
 export interface ListProps {
@@ -15,11 +16,9 @@ export interface ListProps {
   diyparentdata: DiyParentData
 }
 
-/** Rows that came as a list or by key; what is no row is passed over. */
-export function rowsOf<T extends object>(rows: T[] | Record<string, T> | null | undefined): T[] {
-  return rows && typeof rows === 'object'
-    ? Object.values(rows).filter((row) => typeof row === 'object' && row)
-    : []
+/** A list without those of its entries that are no records. */
+export function rowsOf<T extends object>(rows: T[] | Record<string, T> | undefined): T[] {
+  return listOf(rows).filter((row) => typeof row === 'object')
 }
 
 export const counted = ({ page, total_page }: PageCounter) => ({ current_page: page, last_page: total_page })
@@ -27,7 +26,7 @@ export const counted = ({ page, total_page }: PageCounter) => ({ current_page: p
 /** Sends settings in the form in which most lists want them. */
 export function useDescribed({ com }: ListProps): (settings: Settings, page: number) => Params {
   const { page: host } = usePage()
-  const withBuyers = Number(com.style.format) === 4 && Number(com.style.format_detail) === 1
+  const withBuyers = toNumber(com.style.format) === 4 && toNumber(com.style.format_detail) === 1
   return (settings, page) => ({
     params: JSON.stringify({
       ...settings,
@@ -48,7 +47,7 @@ export function useShownSettings({ com }: ListProps) {
   return computed(() => {
     if (com.data.source !== 'tab') return { key: '', settings: com.data }
     const tabs = find(String(com.data.tabId))[0]?.data
-    const index = Number(tabs?.activeIndex) || 0
+    const index = toNumber(tabs?.activeIndex)
     const settings = rowsOf(tabs?.tabList as Settings[])[index]
     return settings && { key: `${index} ${settings.cate_id ?? ''}`, settings }
   })

@@ -4,7 +4,7 @@ import { isUnanswered, post } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
 import { setUserInfo, store } from '@/shell/store'
-import { isOn } from '../look'
+import { isOn, listOf, recordOf } from '@/shell/values'
 
 /** Runs `load` now, and again when the page has loaded something (or, with `start`, begins to). */
 export function useRefreshed(parent: DiyParentData, load: () => void, at: 'start' | 'end' = 'end'): void {
@@ -15,19 +15,19 @@ export function useRefreshed(parent: DiyParentData, load: () => void, at: 'start
   load()
 }
 
-let asking: Promise<void> | undefined
+let pending: Promise<void> | undefined
 
-/** Asks for the signed-in user anew, once for all who want him at the same moment. */
+/** Reloads the signed-in user. Callers at the same moment share one request. */
 export function renewUser(): Promise<void> {
   const token = getToken()
   if (!token) return Promise.resolve()
-  asking ??= post('app.user/account_manage/get_user').then((reply) => {
-    asking = undefined
-    // Without an answer he stays as he was.
+  pending ??= post('app.user/account_manage/get_user').then((reply) => {
+    pending = undefined
+    // Without a reply the user record is kept.
     if (isUnanswered(reply) || token !== getToken()) return
-    setUserInfo(reply.errcode === 0 ? reply.data.data : undefined)
+    setUserInfo(reply.errcode === 0 ? recordOf(reply.data.data) : undefined)
   })
-  return asking
+  return pending
 }
 
 export const useUser = () => computed(() => store.userInfo)
@@ -41,13 +41,14 @@ export function countKey({ link }: UserEntry): string {
 /** Writes the mall's counts into the entries of a list. */
 export function useEntryCounts() {
   const page = usePage()
-  return async (entries: UserEntry[] = []): Promise<void> => {
+  return async (list?: UserEntry[]): Promise<void> => {
+    const entries = listOf(list)
     const wanted = entries.some((entry) => isOn(entry.hasCount) && isOn(entry.showBadge))
     const reply =
       getToken() && wanted
         ? await page.post('app.diy_page/page/user_center_count', { list: JSON.stringify(entries) })
         : undefined
-    // The answer may be that nobody is signed in any more.
+    // The reply may have ended the session.
     if (!getToken()) for (const entry of entries) entry.num = 0
     else if (reply?.errcode === 0) {
       for (const [key, num] of Object.entries(reply.data.data ?? {})) {

@@ -64,7 +64,7 @@ export interface OrderModule {
   /** The order was cancelled or refunded. */
   closed?(order: Order): void
   operations?(order: Order, usual: OrderOperation[], call: Call): OrderOperation[]
-  /** Adds the fields of its own to an order's record. */
+  /** Adds the module's own fields to an order's record: declare it as giving `Partial<GroupOrder>` or the like. */
   record?(order: Order, call: Call): Partial<OrderRecord>
 }
 

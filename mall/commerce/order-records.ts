@@ -99,15 +99,12 @@ export class OrderRecords {
       id: order.id,
       seller_id: order.sellerId,
       seller_name: sellerName(call, this.catalogue, order.sellerId),
-      seller_mobile: this.catalogue.seller(order.sellerId)?.phone ?? '',
       ...(tag ? { order_tag: { name: call.say(tag.name), color: tag.color } } : {}),
       status: call.say(words.name),
       _status: order.state === 'unpaid' ? 0 : 1,
       pay_status: order.state === 'unpaid' ? 1 : 0,
       order_goods: order.lines.map((line) => this.line(line, call)),
       total_price: yuan(order.amounts.total),
-      total_current_price: yuan(order.amounts.goods),
-      total_score: order.amounts.score,
       invoice_status: order.email ? 1 : 0,
       email: order.email,
       operations: module.operations?.(order, operations, call) ?? operations,
@@ -212,10 +209,7 @@ export class OrderRecords {
     const help = open('after_service', '退换货', 'Return or refund', `${pages}/after_service`, id)
     const complain = open('complain', '申诉', 'Complain', `${pages}/complain`, id)
     const review = open('comment', '评价', 'Review', `${pages}/order_comment`, id)
-    const confirm = {
-      ...post('do_delivery_verify', '确认收货', 'Confirm receipt', 'do_delivery_verify'),
-      beforeClass: 'doDeliveryVerify',
-    }
+    const confirm = post('do_delivery_verify', '确认收货', 'Confirm receipt', 'do_delivery_verify')
     const parcels =
       module.parcelSheet && place === 'list'
         ? post('logistics', '查看物流', 'Track', 'logistics', 'showModals')

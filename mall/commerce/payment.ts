@@ -97,13 +97,6 @@ export class Payments {
     return bills
   }
 
-  /** The payment that has already settled all of them. */
-  settledBy(userId: number, ids: number[]): Notice | undefined {
-    const [first, ...others] = ids.map((id) => this.kindOf(id).find(id)?.noticeId ?? 0)
-    const notice = first && others.every((id) => id === first) ? this.notices.get(first) : undefined
-    return notice?.userId === userId ? notice : undefined
-  }
-
   open(userId: number, bills: Bill[]): Notice {
     const id = this.mall.nextId()
     const notice: Notice = {
@@ -181,9 +174,6 @@ export function paymentRoutes(mall: Mall, payments: Payments, users: Users): voi
   }))
 
   mall.on('app.order/order/order_pay', (call) => {
-    // The reply to the first request was lost.
-    const earlier = payments.settledBy(call.user, ids(call))
-    if (earlier) return { paid: true, payment_notice_id: earlier.id }
     const bills = payments.bills(call.user, ids(call))
     const amount = bills.reduce((sum, bill) => sum + bill.amount, 0)
     const code = call.text('payment')

@@ -1,72 +1,73 @@
-import type { Id } from './reply'
+import type { Flag, Id } from './reply'
 
 /** Money that the user has with the mall or with a seller. */
 export interface PayBalance {
   name: string
-  icon: string
-  amount: string
+  icon?: string
+  amount?: number | string
 }
 
 export interface PayMethod {
   /** The payment code, such as "Aliapp". */
   module: string
   name: string
-  icon: string
+  icon?: string
 }
 
 export interface PaymentMethods {
   balance_data?: PayBalance
   seller_balance_data?: PayBalance
-  payment_list: PayMethod[]
+  payment_list?: PayMethod[]
 }
 
 export interface PayQuote {
-  total_price: string
-  /** In a refusal: the payment that has settled the orders already. */
+  total_price?: number | string
+  /** In a refusal: a payment that exists for these orders, paid or not. */
   payment_notice_id?: Id
 }
 
 /** The takeout cashier also shows the store and the time left. */
 export interface TakeoutQuote extends PayQuote {
-  seller: { seller_id: Id; pay_end_time: { hour: number; minute: number; second: number }; url: string }
-  store: { image: string; name: string }
+  seller?: { seller_id: Id; pay_end_time: { hour: number; minute: number; second: number }; url: string }
+  store?: { image: string; name: string }
 }
 
 export interface UnionPayOrder {
   /** The transaction number. */
   tn: string
   /** Where one pays without the UnionPay app. */
-  wap_payjump: string
+  wap_payjump?: string
 }
 
 export interface PayReply {
-  paid: boolean
-  payment_notice_id: Id
-  /** What the provider needs, handed on untouched. */
-  order_info?: string | UnionPayOrder
+  paid?: Flag | boolean
+  payment_notice_id?: Id
+  /** A `UnionPayOrder` for UnionPay; for other providers any text or record, handed on untouched. */
+  order_info?: string | UnionPayOrder | Record<string, unknown>
 }
 
 export interface ResultAction {
   name: string
   url: string
   /** 0 = redirect, else switch tab. */
-  type: number
+  type?: number | string
   param?: Record<string, string | number>
 }
 
 export interface PaymentDone {
-  status: boolean
+  status?: Flag | boolean
+  /** Empty: no result is shown. */
   tip: string
-  operations: ResultAction[]
-  recommend_info: { url: string; param?: Record<string, string | number> }
+  operations?: ResultAction[]
+  recommend_info?: { url?: string; param?: Record<string, string | number> }
   /** The kind of what was paid; "order" adds banners. */
-  notice_module: string
+  notice_module?: string
   order_info?: {
     id: Id
-    is_paid: 0 | 1
-    total_price: string
-    total_score: number
-    back_url: string
+    is_paid?: Flag
+    total_price?: number | string
+    total_score?: number | string
+    back_url?: string
     [field: string]: unknown
   }
 }
@@ -77,7 +78,7 @@ declare module './routes' {
     'app.order/order/pay': PayQuote
     'app.to_order/to_order/pay': TakeoutQuote
     'app.order/order/order_pay': PayReply
-    /** Answers 90003 when the payment failed, another errcode while it is awaited. */
+    /** Answers 90003 when the payment failed, another errcode while it is awaited. May know UnionPay only. */
     'app.order/order/check_pay': object
     'app.order/order/payment_done': PaymentDone
   }

@@ -1,3 +1,4 @@
+import type { OrderDetail, OrderList, OrderRecord } from './orders'
 import type { Flag, Id } from './reply'
 
 /** A takeout store in a list of a composed page. */
@@ -27,8 +28,20 @@ export interface TakeoutChannel {
   image: string
 }
 
+export interface TakeoutOrder extends OrderRecord {
+  store_id?: Id
+  store_name?: string
+  store_tel?: string
+  takeout_order_id?: Id
+  self_pickup?: Flag
+  hope_delivery_at?: string
+  delivery_type?: string
+}
+
 declare module './routes' {
   interface Routes {
+    'app.to_user_order/order_info/order_list': OrderList<TakeoutOrder>
+    'app.to_user_order/order_info/order_info': OrderDetail<TakeoutOrder>
     /** `url` is the page that a channel opens. */
     'app.to_diy_page/diy_page/takeout_category': { list?: TakeoutChannel[]; url?: string }
     /** `total` counts pages or shops, depending on the mall. */

@@ -3,16 +3,17 @@ import { createMall, type MallApp } from '@mall/app'
 import { placeOrder } from '@mall/commerce/seed'
 import { ZHOU } from '@mall/people/seed'
 import { CashierMachine, type PayEnd } from '@/features/cashier/cashier-machine'
-import { phone, replacePhone } from '@/phone'
+import { phone, replacePhone, type PaymentProvider } from '@/phone'
 import { redirectTo } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import { NO_ANSWER } from '@/shell/http'
-import { browserBack, LIN, open, until, wait } from '../kit'
+import { browserBack, LIN, open, until, wait, type Network } from '../kit'
 
 const PAY_PASSWORD = '135790'
 const ORDER_PAY = 'app.order/order/order_pay'
 const QUOTE = 'app.order/order/pay'
 const CHECK_PAY = 'app.order/order/check_pay'
+const PAYMENT_DONE = 'app.order/order/payment_done'
 const CHECK_PASSWORD = 'app.user/account_manage/check_paypwd'
 
 type Trouble = 'refused' | 'lost' | 'down' | 'slow' | 'late' | 'no data'
@@ -26,12 +27,14 @@ function counter(troubles: [route: string, kind: Trouble][] = []) {
   const balance = ledger.amount(LIN, 'balance')
   const asked: string[] = []
   const left = [...troubles]
+  let next: { route: string; run: () => void } | undefined
   /** Requests that reach the mall after the app has given up on them. */
   const stragglers: Promise<unknown>[] = []
   const arriveAfter = (ms: number, answer: () => unknown) => stragglers.push(wait(ms).then(answer))
 
   async function post(route: string, params: Record<string, unknown> = {}) {
     asked.push(route)
+    if (next?.route === route) setTimeout(next.run)
     const ids = Object.fromEntries(Object.entries(params).map(([k, v]) => [k, [v].flat().map(String)]))
     const form = Object.fromEntries(Object.entries(ids).map(([k, v]) => [k, k === 'id' ? v : v[0]!]))
     const answer = () => shop.mall.answer(route, { ...form, token, sess_id: 'phone' }, 'https://mall.example')
@@ -82,7 +85,14 @@ function counter(troubles: [route: string, kind: Trouble][] = []) {
     return end
   }
   return {
-    ...{ machine, tap, asked, payments, order, users: shop.subjects.users },
+    machine,
+    tap,
+    asked,
+    payments,
+    order,
+    users: shop.subjects.users,
+    /** Runs something right after the requests to a route. */
+    after: (route: string, run: () => void) => void (next = { route, run }),
     spent: () => balance - ledger.amount(LIN, 'balance'),
     isPaid: () => orders.get(order.id).paidAt > 0,
     /** As a person does: tries until it is paid. */
@@ -136,27 +146,39 @@ describe('one payment is one charge', () => {
     expect(spent()).toBe(order.amounts.total)
   })
 
-  test.each(each(ORDER_PAY, CHECK_PAY) as [string, Trouble][][])('by a provider with %j', async (...road) => {
-    const shopper = counter(road)
-    const paid = provider(shopper, (pay) => (pay(), ok))
-    expect(await shopper.insist('Aliapp')).toMatchObject({ end: 'paid' })
-    expect(shopper.isPaid()).toBe(true)
-    expect(shopper.spent()).toBe(0)
-    expect(paid).toHaveLength(1)
-  })
+  test.each(each(ORDER_PAY, CHECK_PAY, PAYMENT_DONE) as [string, Trouble][][])(
+    'by a provider with %j',
+    async (...road) => {
+      const shopper = counter(road)
+      const paid = provider(shopper, (pay) => (pay(), ok))
+      expect(await shopper.insist('Aliapp')).toMatchObject({ end: 'paid' })
+      expect(shopper.isPaid()).toBe(true)
+      expect(shopper.spent()).toBe(0)
+      expect(paid).toHaveLength(1)
+    },
+  )
 })
 
 describe('the mall has the last word', () => {
   test.each<[string, (pay: () => void) => Answer | Promise<Answer>, PayEnd['end']]>([
     ['a provider that never answers', (pay) => (pay(), never), 'paid'],
     ['a provider that says "cancelled" after taking the money', (pay) => (pay(), cancelled), 'paid'],
-    ['a provider that is quicker than the mall', (pay) => (setTimeout(pay, 30), ok), 'paid'],
     ['a shopper who changes their mind', () => cancelled, 'left'],
   ])('%s', async (_, act, end) => {
     const shopper = counter()
     provider(shopper, act)
     expect(await shopper.tap('Aliapp')).toMatchObject({ end })
     expect(shopper.isPaid()).toBe(end === 'paid')
+  })
+
+  test('a provider that is quicker than the mall', async () => {
+    const shopper = counter()
+    provider(shopper, (pay) => {
+      shopper.after(PAYMENT_DONE, pay)
+      return ok
+    })
+    expect(await shopper.tap('Aliapp')).toMatchObject({ end: 'paid' })
+    expect(shopper.isPaid()).toBe(true)
   })
 
   test.each<Trouble>(['lost', 'slow', 'no data'])('a charge whose answer is %s is found', async (kind) => {
@@ -185,6 +207,7 @@ describe('the mall has the last word', () => {
     const { tap, users, asked, spent, order } = counter([[ORDER_PAY, 'refused']])
     expect(await tap('balance')).toMatchObject({ end: 'refused', message: 'refused' })
     users.usePayProof(LIN)
+    expect(await tap('balance')).toMatchObject({ end: 'refused', message: '请重新输入支付密码' })
     expect(await tap('balance')).toMatchObject({ end: 'paid' })
     expect(asked.filter((route) => route === CHECK_PASSWORD)).toHaveLength(2)
     expect(spent()).toBe(order.amounts.total)
@@ -201,7 +224,11 @@ const CASHIER = '/pages-account/pages/orderpay/orderpay/payment_list'
 const RESULT = 'pages-account/pages/orderpay/orderpay/order_done'
 
 /** The app at the cashier, with a new order of that user. */
-async function openCashier(user = LIN, before?: (shop: MallApp, id: number) => void) {
+async function openCashier(
+  user = LIN,
+  before?: (shop: MallApp, id: number) => void,
+  network?: (network: Network) => void,
+) {
   const query = { id: 0 }
   let shop!: MallApp
   const prepare = (mall: MallApp) => {
@@ -209,8 +236,13 @@ async function openCashier(user = LIN, before?: (shop: MallApp, id: number) => v
     query.id = placeOrder(mall.subjects, user, [121]).id
     before?.(mall, query.id)
   }
-  const app = await open(CASHIER, { signedIn: user, query, mall: prepare })
-  return { ...app, ledger: shop.subjects.ledger, order: shop.subjects.orders.get(query.id) }
+  const app = await open(CASHIER, { signedIn: user, query, mall: prepare, network })
+  return {
+    ...app,
+    payments: shop.subjects.payments,
+    ledger: shop.subjects.ledger,
+    order: shop.subjects.orders.get(query.id),
+  }
 }
 
 describe('on screen', () => {
@@ -271,5 +303,121 @@ describe('on screen', () => {
     await app.see('Recommend for you')
     await app.tap('View order')
     await app.onPage('pages-account/pages/user_order/order_info/order_detail')
+  })
+})
+
+describe('a mall that is not the sample mall', () => {
+  const openWith = (network: (network: Network) => void) => openCashier(LIN, undefined, network)
+  const usePayment = (payment: Partial<typeof phone.payment>) => onTestFinished(replacePhone({ payment }))
+  async function payBy(app: Awaited<ReturnType<typeof openCashier>>, method: string): Promise<void> {
+    await app.tap(method)
+    await app.tap(/^确认支付/)
+  }
+  /** Everything that was on screen from now on, toasts included. */
+  function watchScreen(root: HTMLElement): () => string {
+    let seen = ''
+    const observer = new MutationObserver(() => (seen += root.textContent))
+    observer.observe(root, { subtree: true, childList: true, characterData: true })
+    onTestFinished(() => observer.disconnect())
+    return () => seen
+  }
+
+  test('after a lost charge, a payment that still waits is not called a success', async () => {
+    const app = await openCashier()
+    await app.see(/^确认支付 ¥/)
+    const seen = watchScreen(app.root)
+    const { id } = app.payments.open(LIN, app.payments.bills(LIN, [app.order.id]))
+    app.trouble(ORDER_PAY, 'down')
+    app.reply(QUOTE, { errcode: 1, message: '已有付款单', data: { payment_notice_id: id } })
+    await payBy(app, '支付宝')
+    await app.see('支付未完成')
+    expect(seen()).toContain('已有付款单')
+    expect(seen()).not.toContain('支付成功')
+  })
+
+  const signed = { appid: 'wx1', prepayid: '77', sign: 'ABC' }
+  test.each([
+    ['支付宝', signed, signed],
+    ['微信支付', signed, signed],
+    ['支付宝', 'a=1&sign=ABC', 'a=1&sign=ABC'],
+    ['云闪付', { tn: '8812', wap_payjump: 'https://pay.example/' }, '8812'],
+  ])('%s with %j gets what it needs', async (method, order_info, handed) => {
+    const got: unknown[] = []
+    usePayment({ request: (_, info) => (got.push(info), never) })
+    const app = await openWith(({ answer }) =>
+      answer(ORDER_PAY, { paid: '0', payment_notice_id: 5, order_info }),
+    )
+    await payBy(app, method)
+    await until(() => got.length)
+    expect(got).toEqual([handed])
+  })
+
+  test.each([1, 90003])('Alipay leads to the result although check_pay answers %i', async (errcode) => {
+    const app = await openWith(({ reply }) => reply(CHECK_PAY, { errcode, message: '不是银联付款单' }))
+    usePayment({
+      async request(_, sn) {
+        await until(() => app.asked.some(({ route }) => route === CHECK_PAY), 5000)
+        await app.settled()
+        app.payments.settle(String(sn), 'ok')
+        return ok
+      },
+    })
+    await payBy(app, '支付宝')
+    await until(() => app.page() === RESULT, 8000)
+    await app.see('支付成功')
+  })
+
+  test('a success that the mall never hears of ends on the result page', async () => {
+    const shopper = counter()
+    provider(shopper, () => ok)
+    expect(await shopper.tap('Aliapp')).toEqual({ end: 'unconfirmed', noticeId: expect.any(Number) })
+    expect(await shopper.tap('balance')).toBeUndefined()
+  })
+
+  test.each<[PaymentProvider[], string[]]>([
+    [['alipay'], ['余额支付', '支付宝']],
+    [[], ['余额支付']],
+  ])('a phone with %j is offered %j', async (providers, names) => {
+    usePayment({ providers: () => providers })
+    const app = await openWith(({ answer }) =>
+      answer('app.order/order/payment_list', (data) => {
+        data.payment_list.push({ module: 'Unionpaywap', name: '银联网页' })
+      }),
+    )
+    await app.see('余额支付')
+    expect([...app.root.querySelectorAll('.cashier .name')].map((name) => name.textContent)).toEqual(names)
+  })
+
+  test('without any way to pay the cashier says so', async () => {
+    usePayment({ providers: () => [] })
+    const app = await openWith(({ answer }) =>
+      answer('app.order/order/payment_list', (data) => ({ ...data, balance_data: [] })),
+    )
+    await app.see('此设备上暂无可用的支付方式')
+    expect((await app.see('支付')).closest('button')).toBeDisabled()
+  })
+
+  test.each([
+    [12, '确认支付 ¥12.00', true],
+    ['1,234.50', '确认支付 ¥1234.50', true],
+    ['9,234.50', '确认支付 ¥9234.50', false],
+    [0, '确认支付', true],
+  ])('a quote of %j', async (total_price, button, balanceCovers) => {
+    const app = await openWith(({ answer }) => answer(QUOTE, { total_price }))
+    await app.see(button)
+    expect(Boolean(app.find('余额支付'))).toBe(balanceCovers)
+  })
+
+  test.each([
+    [{ status: '1', tip: '付好了' }, true],
+    [{ status: '0', tip: '还没付', operations: null, order_info: [], recommend_info: [] }, false],
+  ])('the result page shows %j', async (data, paid) => {
+    const network = ({ answer }: Network) => answer(PAYMENT_DONE, data)
+    const app = await open(`/${RESULT}`, { signedIn: true, query: { id: 5 }, network })
+    await app.see(data.tip)
+    await app.see('为你推荐')
+    expect(Boolean(app.root.querySelector('.result-card .paid'))).toBe(paid)
+    await app.tap('回到首页')
+    await app.onPage('pages/index/home/home')
   })
 })

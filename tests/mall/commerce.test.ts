@@ -215,8 +215,8 @@ describe('payment', () => {
     expect(first.paid).toBe(true)
     expect(balance()).toBe(before - total)
 
-    // The reply was lost and the app asks again.
-    expect(await get('app.order/order/order_pay', pay)).toEqual(first)
+    // A repeat is refused, not charged.
+    expect(await ask('app.order/order/order_pay', pay)).toMatchObject({ errcode: 1, message: '订单已支付' })
     expect(balance()).toBe(before - total)
     expect(await ask('app.order/order/pay', { id: [id] })).toMatchObject({
       errcode: 1,

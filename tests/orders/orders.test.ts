@@ -7,13 +7,14 @@ import { placeOrder } from '@mall/commerce/seed'
 import type { OrderDetailConfig, OrderListConfig } from '@/features/orders/config'
 import OrderDetailPage from '@/features/orders/OrderDetailPage.vue'
 import OrderListPage from '@/features/orders/OrderListPage.vue'
+import type { GroupOrder } from '@/records/group-buying'
 import type { OrderOperation } from '@/records/orders'
 import { setUpRuntime } from '@/runtime/app'
 import { navigateTo, pressBack } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import { goodsRoute } from '@/shell/goods-route'
 import { prepareTexts } from '@/shell/guards'
-import { LIN, open, until } from '../kit'
+import { LIN, open, until, type Network } from '../kit'
 // What is fetched here need not be waited for later.
 import '@/packages/pages-account/pages/orderpay/orderpay/order_done.vue'
 import '@/packages/pages-account/pages/orderpay/orderpay/payment_list.vue'
@@ -30,7 +31,9 @@ async function openOrders(options: Parameters<typeof open>[1] = {}, path = LIST,
   let order!: Order
   const query = { id: 0, ...options.query }
   const app = await open(`/${path}`, {
-    ...{ signedIn: true, ...options, query },
+    signedIn: true,
+    ...options,
+    query,
     mall: (mall) => {
       shop = mall
       order = placeOrder(mall.subjects, LIN, goods)
@@ -45,7 +48,11 @@ async function openOrders(options: Parameters<typeof open>[1] = {}, path = LIST,
       (one) => one.offsetWidth && one.innerText.includes(order.lines[0]!.article.name.zh),
     ) ?? top()
   return {
-    ...{ ...app, shop, order, top, card },
+    ...app,
+    shop,
+    order,
+    top,
+    card,
     press: async (name: string) => app.tap(await until(() => app.find(name, card()))),
     shows: (text: string) => until(() => card().innerText.includes(text)),
     times: (route: string) => app.asked.filter((one) => one.route === route).length,
@@ -62,13 +69,23 @@ async function openOrders(options: Parameters<typeof open>[1] = {}, path = LIST,
 // The first test: the texts of the shop's own orders are not there yet.
 describe('another way to sell needs a record and nothing more', () => {
   const texts = {
-    ...{ in_all: 'All ', num_of_goods: ' things', order_price: 'Sum', chose_all: 'Tick all', total: 'Total' },
-    ...{ pay_together: 'Pay all', please_select_pay_orders: 'Tick some', page_title_goods: 'Goods' },
-    ...{ page_title_virtual: 'Virtual', page_title_service: 'Service', nav_list_state_goods_0: 'Every' },
-    ...{ nav_list_state_goods_1: 'Open', nav_list_state_goods_3: 'Sent', nav_list_state_goods_4: 'Rate' },
+    in_all: 'All ',
+    num_of_goods: ' things',
+    order_price: 'Sum',
+    chose_all: 'Tick all',
+    total: 'Total',
+    pay_together: 'Pay all',
+    please_select_pay_orders: 'Tick some',
+    page_title_goods: 'Goods',
+    page_title_virtual: 'Virtual',
+    page_title_service: 'Service',
+    nav_list_state_goods_0: 'Every',
+    nav_list_state_goods_1: 'Open',
+    nav_list_state_goods_3: 'Sent',
+    nav_list_state_goods_4: 'Rate',
   }
   const account = 'seckill/pages/seckill_account/seckill_account'
-  const list: OrderListConfig = {
+  const list: OrderListConfig<'app.seckill_user_order/seckill_order_info/order_list'> = {
     route: 'app.seckill_user_order/seckill_order_info/order_list',
     texts,
     tabs: [0, 1, 3, 4],
@@ -77,7 +94,7 @@ describe('another way to sell needs a record and nothing more', () => {
     detail: `/${account}/order_detail`,
     payTogether: { module: 'promote' },
   }
-  const detail: OrderDetailConfig = {
+  const detail: OrderDetailConfig<'app.seckill_user_order/seckill_order_info/order_info'> = {
     route: 'app.seckill_user_order/seckill_order_info/order_info',
     texts: { order_sn: 'No.', order_time: 'Time', memo: 'Memo', should_pay_price: 'Due', pay_now: 'Pay' },
     linePage: (line) => goodsRoute(line.goods_id, 'seckill'),
@@ -86,7 +103,9 @@ describe('another way to sell needs a record and nothing more', () => {
   test('seckill', async () => {
     const mall = ({ subjects }: MallApp) => {
       subjects.registerModule({
-        ...{ name: 'seckill', checkoutAs: 'promote', payAs: 'promote' },
+        name: 'seckill',
+        checkoutAs: 'promote',
+        payAs: 'promote',
         routes: { create: 'app.seckill_order/seckill_order/create', list: list.route, info: detail.route },
         pages: {
           goods: '/seckill/pages/seckill_index/seckill_index/goods_detail',
@@ -94,7 +113,10 @@ describe('another way to sell needs a record and nothing more', () => {
           detail: '/seckill/pages/seckill_account/seckill_account/order_detail',
         },
         tabs: { 0: anyOrder, 1: inState('unpaid'), 3: inState('to receive'), 4: inState('to review') },
-        ...{ price: 'price', memberPrice: false, redPacket: 'shopper', payMinutes: 5 },
+        price: 'price',
+        memberPrice: false,
+        redPacket: 'shopper',
+        payMinutes: 5,
       })
       const sent = placeOrder(subjects, LIN, [102])
       subjects.payments.accept(LIN, [sent.id])
@@ -129,6 +151,34 @@ describe('another way to sell needs a record and nothing more', () => {
     expect(app.times('app.user_order/order_handle/do_delivery_verify')).toBe(0)
     await app.tap('是')
     await app.see('收货成功')
+  })
+
+  test('group buying has its own fields and its own order of rows', async () => {
+    const config: OrderDetailConfig<'app.pt_user_order/pt_order_info/order_info'> = {
+      route: 'app.pt_user_order/pt_order_info/order_info',
+      texts: detail.texts,
+      linePage: (line) => goodsRoute(line.goods_id, line.source),
+      timer: (order) => order.status_timer,
+      cards: [['goods'], ['extra'], ['facts', 'amounts', 'operations']],
+    }
+    const app = await openOrders({}, 'pages/cart/cart/cart')
+    app.answer(config.route, {
+      data: {
+        id: 7,
+        seller_name: 'Seller',
+        pt_status: 'Two to go',
+        status_timer: { minute: '5' },
+        payinfo: [{ field: 'goods', name: 'Off', value: 5, negative: '1' }],
+        memo: 'Ring twice',
+        operations: [{ btn: 'cancel', name: 'Cancel', url: '' }],
+      },
+    })
+    const extra = ({ order }: { order: GroupOrder }) => h('p', order.pt_status)
+    const page = defineComponent(() => () => h(OrderDetailPage, { config }, { extra }))
+    setUpRuntime({ load: () => async () => page, notBuilt: async () => page, prepare: prepareTexts })
+    navigateTo(buildUrl('/pintuan/pages/pt_account/pt_account/order_detail', { id: 7 }))
+    await app.shows('Two to go')
+    expect(app.top().innerText).toMatch(/剩余.*Seller.*Two to go.*No\..*Off.*-¥5\.00.*Ring twice.*Cancel/s)
   })
 })
 
@@ -307,7 +357,7 @@ test('an invoice goes to the address of its order; what is refused stays typed',
 })
 
 /**
- * The unpaid orders of somebody who has many, newest first, and what the list shows of them. Each question comes
+ * The unpaid orders of somebody who has many, newest first, and what the list shows of them. Each request comes
  * from a session of its own: the mall does not remember which rows it has shown.
  */
 async function openMany(count: number) {
@@ -392,5 +442,93 @@ test('who comes back from an order is where he was, among the latest orders', as
     expect(app.shown()).not.toContain(app.numbers[2])
     expect(Math.abs(box().getBoundingClientRect().top - before)).toBeLessThan(500)
     await answerOne()
+  }
+})
+
+describe('a mall that is not the sample mall', () => {
+  const INFO = 'app.user_order/order_info/order_info'
+  const PARCELS = 'app.user_order/order_handle/logistics'
+  const VERIFY = 'app.user_order/order_handle/do_delivery_verify'
+  const LOGISTICS = 'pages-account/pages/user_order/order_handle/logistics'
+
+  /** The list holds one order, and the detail shows it; both have these fields changed. */
+  function openChanged(path: string, fields: Record<string, unknown>) {
+    const network = ({ answer }: Network) => {
+      answer(INFO, ({ data }) => void Object.assign(data, fields))
+      answer('app.user_order/order_info/order_list', ({ data }) => {
+        Object.assign(data, { last_page: 1, data: [{ ...data.data[0], ...fields }] })
+      })
+    }
+    return openOrders({ network }, path)
+  }
+  const barAmount = (top: HTMLElement) => top.querySelector<HTMLElement>('footer .price')?.innerText
+
+  test.each([
+    [undefined, '¥0.00'],
+    [12.5, '¥12.50'],
+    ['1,234.50', '¥1234.50'],
+  ])('a total of %j reads %s in the detail and when paying together', async (total_price, shown) => {
+    const app = await openChanged(DETAIL, { total_price })
+    await app.see('应付金额')
+    await app.settled()
+    expect(barAmount(app.top())).toBe(shown)
+    navigateTo(`/${LIST}`)
+    await app.tap(/^全选/)
+    await until(() => barAmount(app.top()) === shown)
+    expect(app.top().innerText).not.toContain('NaN')
+  })
+
+  test.each([LIST, DETAIL])('an order without lines whose operation has no param: %s', async (path) => {
+    const operations = [
+      { btn: 'more', name: '去购物车', type: '1', url: '/pages/cart/cart/cart', param: null },
+    ]
+    const app = await openChanged(path, { order_goods: null, consignee: [], order_tag: [], operations })
+    if (path === LIST) await app.tap(/^全选/)
+    await app.see('去购物车')
+    expect(app.top().querySelector('.address, .order-card .tag-chip')).toBeNull()
+    await app.tap('去购物车')
+    await app.onPage('pages/cart/cart/cart')
+  })
+
+  test.each([
+    ['已取消', '0', '是否需要发票'],
+    ['待付款', '1', '需要发票,接收邮箱'],
+  ])('the invoice row of an order that is %s with invoice_status %j', async (status, invoice_status, row) => {
+    const app = await openChanged(LIST, { status, invoice_status })
+    await app.shows(row)
+  })
+
+  test('paying stays off after the time is up, though the mall still offers it', async () => {
+    const app = await openChanged(DETAIL, { pay_end_time: { hour: '0', minute: '0', second: '1' } })
+    await until(() => app.times(INFO) === 2, 5000)
+    await app.settled()
+    await app.press('立即付款')
+    await app.see('支付超时')
+    expect(app.page()).toBe(DETAIL)
+  })
+
+  test('a parcel without lines is tracked and received; its present step stands out', async () => {
+    const steps = ['已揽收', '派送中'].map((context) => ({ context, time: '12:00' }))
+    const parcel = { express_info: { data: steps }, btn_delivery_verify: '1', delivery_notice_id: '9' }
+    const network = ({ answer }: Network) => {
+      answer(PARCELS, { data: { 9: parcel } })
+      answer(VERIFY, [])
+    }
+    const app = await openOrders({ network }, LOGISTICS)
+    const colour = async (text: string) => getComputedStyle(await app.see(text)).color
+    expect(await colour('派送中')).toBe('rgb(246, 55, 91)')
+    expect(await colour('已揽收')).toBe('rgb(112, 112, 112)')
+    await app.tap('确认收货')
+    await app.tap('是')
+    await app.see('收货成功')
+    expect(app.asked.find(({ route }) => route === VERIFY)!.form.get('delivery_notice_id')).toBe('9')
+  })
+})
+
+test('the English tabs say what they hold, and all fit', async () => {
+  const app = await openOrders({ locale: 'en' })
+  await app.see('To ship(1)')
+  for (const tabs of app.top().querySelectorAll('[role=tablist]')) {
+    expect(tabs.scrollWidth).toBeLessThanOrEqual(tabs.clientWidth)
   }
 })

@@ -1,20 +1,23 @@
 import { closeSheet, phone, type PaymentProvider } from '@/phone'
-import type { PayReply } from '@/records/payment'
+import type { PayReply, UnionPayOrder } from '@/records/payment'
 import type { Id } from '@/records/reply'
 import { isUnanswered } from '@/shell/http'
 import type { PageScope } from '@/shell/page'
+import { isOn, recordOf } from '@/shell/values'
 import type { CashierConfig } from './config'
 
 /**
- * `password`: the shopper types the pay password · `posting`: the mall is asked to charge · `provider`: another
- * app has the payment · `waiting`: the money may be on its way, and the mall is asked for it again and again.
+ * `password`: the shopper types the pay password · `posting`: the charge is being sent · `provider`: another app
+ * has the payment · `waiting`: the money may be on its way, and the mall is polled.
  */
 export type PayState = 'idle' | 'password' | 'posting' | 'provider' | 'waiting'
 
 /** How a try to pay ended. */
 export type PayEnd =
   | { end: 'paid'; noticeId: Id; message?: string }
-  /** With `noticeId` the orders had been paid before. */
+  /** The provider reported success, but the mall has not confirmed it. */
+  | { end: 'unconfirmed'; noticeId: Id }
+  /** `noticeId` names a payment that exists for these orders already. */
   | { end: 'refused'; message: string; noticeId?: Id }
   | { end: 'left' | 'unavailable' | 'no wechat' | 'no password' }
 
@@ -46,24 +49,38 @@ const providers: Record<string, PaymentProvider | undefined> = {
 
 const isBalance = (payment: string): boolean => payment === 'balance' || payment === 'sellerBalance'
 
+/** Whether this phone can pay with the method of that code. */
+export function isAvailable(payment: string): boolean {
+  const provider = providers[payment]
+  return provider ? phone.payment.providers().includes(provider) : isBalance(payment)
+}
+
+const PAYMENT_FAILED = 90003
+const WECHAT_NOT_BOUND = 90004
+/** Some malls let an accepted pay password expire. */
+const PASSWORD_EXPIRED = 90005
+
 const CHECK_MS = 2000
-/** After a lost answer the charge may still be on its way: so many times the orders must count as unpaid. */
-const UNPAID_ANSWERS = 3
+/** A charge or a provider's notice may reach the mall late: check this often before believing "unpaid". */
+const UNPAID_CHECKS = 3
 
 const left: PayEnd = { end: 'left' }
+
+/** The payment that a reply names; 0 is none. */
+export const noticeOf = ({ payment_notice_id: id }: { payment_notice_id?: Id }) => (isOn(id) ? id : undefined)
 
 /** Pays orders, one try at a time. It knows no screen: what it shows follows from `state`. */
 export class CashierMachine {
   state: PayState = 'idle'
   /** Hands over the six digits while `state` is "password". */
   enterPassword: (digits: string) => void = () => undefined
-  /** Ends the waiting for a person or for money; the orders stay as they are. */
+  /** Stops waiting for the password or the payment; the orders stay as they are. */
   leave: () => void = () => undefined
-  /** Asks the mall at once instead of at the next turn. */
+  /** Polls now instead of at the next interval. */
   check: () => Promise<void> = () => Promise.resolve()
 
   private running = false
-  private isProved = false
+  private isPasswordAccepted = false
 
   constructor(private host: CashierHost) {}
 
@@ -78,7 +95,7 @@ export class CashierMachine {
     } finally {
       this.running = false
       // Once paid it stays busy until the page leaves.
-      this.state = result?.end === 'paid' ? 'posting' : 'idle'
+      this.state = result?.end === 'paid' || result?.end === 'unconfirmed' ? 'posting' : 'idle'
     }
   }
 
@@ -93,8 +110,8 @@ export class CashierMachine {
   private async run(order: PayOrder): Promise<PayEnd> {
     const { payment, module, sellerId } = order
     const provider = providers[payment]
-    if (!provider && !isBalance(payment)) return { end: 'unavailable' }
-    if (!provider && !this.isProved) {
+    if (!isAvailable(payment)) return { end: 'unavailable' }
+    if (!provider && !this.isPasswordAccepted) {
       if (await this.host.isPasswordUnset()) return { end: 'no password' }
       const stopped = await this.askPassword()
       if (stopped) return stopped
@@ -105,17 +122,21 @@ export class CashierMachine {
     const request = { module, is_weixin: false, seller_id: sellerId, id: ids }
     const reply = await this.host.post('app.order/order/order_pay', { ...request, payment })
     const { errcode, message, data } = reply
-    const noticeId = data.payment_notice_id
-    if (errcode === 90005 && !provider) {
-      this.isProved = false
-      return this.run(order)
-    }
-    if (errcode === 90004) return { end: 'no wechat' }
+    const noticeId = noticeOf(data)
+    if (errcode === WECHAT_NOT_BOUND) return { end: 'no wechat' }
+    if (errcode === PASSWORD_EXPIRED) this.isPasswordAccepted = false
     if (isUnanswered(reply) || (errcode === 0 && !noticeId)) {
-      return this.find(request, message, provider ? 1 : UNPAID_ANSWERS)
+      return this.recover(request, message, provider ? 1 : UNPAID_CHECKS)
     }
-    if (errcode !== 0) return { end: 'refused', message, noticeId }
-    return data.paid ? { end: 'paid', noticeId } : this.follow(noticeId, provider, data.order_info)
+    if (!noticeId) return { end: 'refused', message }
+    if (errcode !== 0) return { end: (await this.isPaid(noticeId)) ? 'paid' : 'refused', message, noticeId }
+    return isOn(data.paid) ? { end: 'paid', noticeId } : this.handOver(noticeId, provider, data.order_info)
+  }
+
+  /** Reads what the result page would show. Gives nothing when the mall did not answer. */
+  private async isPaid(noticeId: Id): Promise<boolean | undefined> {
+    const reply = await this.host.post('app.order/order/payment_done', { payment_notice_id: noticeId })
+    return isUnanswered(reply) ? undefined : reply.errcode === 0 && isOn(reply.data.status)
   }
 
   private async askPassword(): Promise<PayEnd | undefined> {
@@ -127,77 +148,101 @@ export class CashierMachine {
     if (!digits) return left
     this.state = 'posting'
     const reply = await this.host.post('app.user/account_manage/check_paypwd', { pay_password: digits })
-    this.isProved = reply.errcode === 0
-    return this.isProved ? undefined : { end: 'refused', message: reply.message }
+    this.isPasswordAccepted = reply.errcode === 0
+    return this.isPasswordAccepted ? undefined : { end: 'refused', message: reply.message }
   }
 
-  /** The answer to a charge got lost: the orders themselves tell whether it was made. */
-  private find(request: object, message: string, enough: number): Promise<PayEnd> {
-    this.state = 'waiting'
+  /** The reply to a charge was lost: a new quote for the orders tells whether it was made. */
+  private recover(request: object, message: string, checks: number): Promise<PayEnd> {
     let unpaid = 0
-    const found = this.repeat(async () => {
+    return this.wait(async () => {
       const reply = await this.host.post(this.host.quoteRoute, { ...request })
-      const { payment_notice_id: noticeId, total_price } = reply.data
-      if (noticeId) return { end: 'paid', noticeId }
-      if (isUnanswered(reply) || (reply.errcode === 0 && total_price === undefined)) return undefined
-      if (reply.errcode !== 0) return { end: 'refused', message: reply.message }
-      return ++unpaid < enough ? undefined : { end: 'refused', message }
+      if (isUnanswered(reply)) return undefined
+      if (reply.errcode === 0) {
+        if (reply.data.total_price === undefined || ++unpaid < checks) return undefined
+        return { end: 'refused', message }
+      }
+      // A refused quote may also name a payment that is still open.
+      const noticeId = noticeOf(reply.data)
+      const paid = noticeId ? await this.isPaid(noticeId) : false
+      if (paid === undefined) return undefined
+      return noticeId && paid
+        ? { end: 'paid', noticeId }
+        : { end: 'refused', message: reply.message, noticeId }
     })
-    void this.check()
-    return found
   }
 
-  /** The provider's word is a hint: whether the money came, the mall says. */
-  private async follow(
+  /** Opens the provider's app. Some never answer, so the mall is polled meanwhile. */
+  private async handOver(
     noticeId: Id,
     provider: PaymentProvider | undefined,
     info: PayReply['order_info'],
   ): Promise<PayEnd> {
-    const ask = async (): Promise<PayEnd | undefined> => {
+    const checkPay = async (): Promise<PayEnd | undefined> => {
       const { errcode, message } = await this.host.post('app.order/order/check_pay', {
         payment_notice_id: noticeId,
       })
       if (errcode === 0) return { end: 'paid', noticeId, message }
-      return errcode === 90003 ? { end: 'refused', message } : undefined
+      // A mall need not know Alipay and WeChat payments on this route, so its refusals say nothing about them.
+      const hasFailed = errcode === PAYMENT_FAILED && (!provider || provider === 'unionpay')
+      return hasFailed ? { end: 'refused', message } : undefined
     }
-    const known = this.repeat(ask)
-    const give = (result: PayEnd): PayEnd => {
-      this.leave()
-      return result
-    }
-    this.state = provider ? 'provider' : 'waiting'
-    if (!provider) return known
+    if (!provider) return this.wait(checkPay)
 
-    const union = typeof info === 'object' ? info : undefined
-    const first = await Promise.race([known, phone.payment.request(provider, union ? union.tn : info)])
+    this.state = 'provider'
+    const union = provider === 'unionpay' ? recordOf(info as UnionPayOrder | undefined) : undefined
+    const polled = this.poll(checkPay)
+    const first = await Promise.race([polled, phone.payment.request(provider, union?.tn ?? info)])
     if ('end' in first) {
       closeSheet()
       return first
     }
-    if (!first.ok && first.reason === 'missing') {
-      if (!union) return give({ end: 'unavailable' })
-      this.state = 'posting'
-      if (!(await this.host.payOnWeb())) return give(left)
-      await phone.apps.openUrl(union.wap_payjump)
-    } else if (!first.ok || first.message !== 'requestPayment:ok') {
-      const result = await Promise.race([known, ask()])
-      if (result?.end === 'paid') return give(result)
-      return give(first.ok ? { end: 'refused', message: first.message } : left)
+    if (first.ok && (provider === 'unionpay' || first.message === 'requestPayment:ok')) {
+      this.leave()
+      return this.confirm(noticeId)
     }
-    this.state = 'waiting'
-    void this.check()
-    return known
+    if (!first.ok && first.reason === 'missing') {
+      this.leave()
+      if (!union?.wap_payjump) return { end: 'unavailable' }
+      this.state = 'posting'
+      if (!(await this.host.payOnWeb())) return left
+      await phone.apps.openUrl(union.wap_payjump)
+      return this.wait(checkPay)
+    }
+    // A provider may say "cancelled" after it has taken the money.
+    const result = await Promise.race([polled, checkPay()])
+    this.leave()
+    if (result?.end === 'paid') return result
+    return first.ok ? { end: 'refused', message: first.message } : left
   }
 
-  /** Asks every two seconds until there is an answer or the shopper leaves. */
-  private repeat(ask: () => Promise<PayEnd | undefined>): Promise<PayEnd> {
+  /** After a provider's success every way leads to the result page; the mall gets a moment to hear of it. */
+  private async confirm(noticeId: Id): Promise<PayEnd> {
+    let checks = 0
+    const result = await this.wait(async () => {
+      if (++checks > UNPAID_CHECKS) return left
+      return (await this.isPaid(noticeId)) ? { end: 'paid', noticeId } : undefined
+    })
+    return result.end === 'paid' ? result : { end: 'unconfirmed', noticeId }
+  }
+
+  /** Shows the waiting mask and polls, starting now. */
+  private wait(check: () => Promise<PayEnd | undefined>): Promise<PayEnd> {
+    this.state = 'waiting'
+    const result = this.poll(check)
+    void this.check()
+    return result
+  }
+
+  /** Checks every two seconds until there is a result or the shopper leaves. */
+  private poll(check: () => Promise<PayEnd | undefined>): Promise<PayEnd> {
     return new Promise((resolve) => {
       const end = (result: PayEnd): void => {
         stop()
         resolve(result)
       }
       this.check = async () => {
-        const result = await ask()
+        const result = await check()
         if (result) end(result)
       }
       this.leave = () => end(left)

@@ -1,15 +1,17 @@
 import { computed, onBeforeUnmount, reactive, ref, shallowReactive, shallowRef } from 'vue'
+import { failureOf, type Failure } from '@/components/record/record'
 import type { PaymentMethods, PayMethod, PayQuote, TakeoutQuote } from '@/records/payment'
-import type { ApiReply, Id } from '@/records/reply'
+import type { Id } from '@/records/reply'
 import type { UserInfo } from '@/records/user'
 import { openDialog } from '@/runtime/feedback'
 import { onBackPress } from '@/runtime/page'
 import { buildUrl } from '@/runtime/url'
-import { NO_REPLY } from '@/shell/http'
+import { badReply } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { loadUserInfo } from '@/shell/user'
+import { isOn, listOf, recordOf, toAmount, toCents } from '@/shell/values'
 import { useTexts } from '@/texts'
-import { CashierMachine } from './cashier-machine'
+import { CashierMachine, isAvailable, noticeOf } from './cashier-machine'
 import type { CashierConfig } from './config'
 
 const PAY_PASSWORD_PAGE = '/pages-account/pages/account/account_manage/pay_pwd'
@@ -32,7 +34,7 @@ export interface CashierReport {
   disabled: boolean
   busy: boolean
   failed: boolean
-  /** As the mall tells it; "" until then. */
+  /** With two decimals; "" until the quote has come. */
   totalPrice: string
   seller?: TakeoutQuote['seller']
   store?: TakeoutQuote['store']
@@ -40,10 +42,8 @@ export interface CashierReport {
 
 export interface CashierRow extends PayMethod {
   /** What is left of a balance. */
-  amount?: string
+  amount?: number | string
 }
-
-const cents = (text: number | string = 0) => Math.round(100 * Number(String(text).replace(/[^\d.-]/g, '')))
 
 export function useCashier(props: Readonly<CashierProps>) {
   const page = usePage()
@@ -51,7 +51,7 @@ export function useCashier(props: Readonly<CashierProps>) {
   const methods = shallowRef<PaymentMethods>()
   const quote = shallowRef<PayQuote & Partial<TakeoutQuote>>()
   /** Why there is nothing to pay with. */
-  const failure = shallowRef<ApiReply>()
+  const failure = shallowRef<Failure>()
   const chosen = ref('')
   const bindsWechat = ref(false)
   /** A balance that once covered the orders stays on offer. */
@@ -78,40 +78,43 @@ export function useCashier(props: Readonly<CashierProps>) {
     }),
   )
   onBeforeUnmount(() => machine.leave())
-  // Whoever left during a charge would not learn whether it was made.
+  // Stay during a charge, or the shopper would not see its result.
   onBackPress(() => machine.state === 'posting')
 
   const balances = computed<CashierRow[]>(() => {
     const { balance_data: balance, seller_balance_data: sellerBalance } = methods.value ?? {}
     return Object.entries({ balance, sellerBalance }).flatMap(([module, purse]) => {
-      if (!purse?.name || cents(purse.amount) <= 0) return []
+      if (!purse?.name || toCents(purse.amount) <= 0) return []
       const enough = props.idList?.length
         ? covers[module as keyof typeof covers]
-        : cents(props.amount) <= cents(purse.amount)
+        : toCents(props.amount) <= toCents(purse.amount)
       return enough ? [{ ...purse, module }] : []
     })
   })
-  const rows = computed<CashierRow[]>(() => [...balances.value, ...(methods.value?.payment_list ?? [])])
+  const providers = computed(() =>
+    listOf(methods.value?.payment_list).filter((row) => isAvailable(row.module)),
+  )
+  const rows = computed<CashierRow[]>(() => [...balances.value, ...providers.value])
   /** The rows card by card. */
   const groups = computed<CashierRow[][]>(() =>
-    (props.config.layout === 'card'
-      ? [rows.value]
-      : [balances.value, methods.value?.payment_list ?? []]
-    ).filter((group) => group.length),
+    (props.config.layout === 'card' ? [rows.value] : [balances.value, providers.value]).filter(
+      (group) => group.length,
+    ),
   )
 
+  const isLoaded = computed(() => Boolean(methods.value && (quote.value || !props.idList?.length)))
   const report = computed<CashierReport>(() => ({
-    disabled: !methods.value || (Boolean(props.idList?.length) && !quote.value),
+    disabled: !isLoaded.value || !rows.value.length,
     busy: machine.state !== 'idle',
     failed: Boolean(failure.value),
-    totalPrice: quote.value?.total_price ?? '',
-    seller: quote.value?.seller,
-    store: quote.value?.store,
+    totalPrice: quote.value ? toAmount(quote.value.total_price) : '',
+    seller: recordOf(quote.value?.seller),
+    store: recordOf(quote.value?.store),
   }))
 
   /** Without the user's record the mall has to say so when it is asked to pay. */
   async function isPasswordUnset(): Promise<boolean> {
-    const isUnset = (user?: UserInfo) => user !== undefined && Number(user.set_pay_password) !== 1
+    const isUnset = (user?: UserInfo) => user !== undefined && !isOn(user.set_pay_password)
     return isUnset(await loadUserInfo()) && (!props.config.recheckUser || isUnset(await loadUserInfo(true)))
   }
 
@@ -132,20 +135,20 @@ export function useCashier(props: Readonly<CashierProps>) {
     ])
     if (mine !== loads) return
 
-    if (list.data.payment_list) methods.value = list.data
-    if (cost?.data.total_price) {
+    methods.value = recordOf(list.data) ?? methods.value
+    if (cost?.errcode === 0 && (cost.data.total_price ?? '') !== '') {
       quote.value = cost.data
-      const due = cents(cost.data.total_price)
-      covers.balance ||= due <= cents(methods.value?.balance_data?.amount)
-      covers.sellerBalance ||= due <= cents(methods.value?.seller_balance_data?.amount)
+      const due = toCents(cost.data.total_price)
+      covers.balance ||= due <= toCents(methods.value?.balance_data?.amount)
+      covers.sellerBalance ||= due <= toCents(methods.value?.seller_balance_data?.amount)
     }
-    const settledBy = cost?.data.payment_notice_id
+    const noticeId = cost?.errcode ? noticeOf(cost.data) : undefined
     const refusal = [cost, list].find((reply) => reply && reply.errcode !== 0)
-    if (report.value.disabled && !settledBy) {
-      failure.value = refusal ?? { errcode: NO_REPLY, message: t.app.bad_reply, data: {} }
+    if (!isLoaded.value && !noticeId) {
+      failure.value = failureOf(refusal ?? badReply())
     } else {
       failure.value = undefined
-      if (refusal) page.toast(refusal.message, () => settledBy && openResult(settledBy))
+      if (refusal) page.toast(refusal.message, () => noticeId && openResult(noticeId))
     }
   }
 
@@ -170,7 +173,8 @@ export function useCashier(props: Readonly<CashierProps>) {
     })
     if (result?.end === 'paid') {
       page.toast(result.message || texts.pay_success, () => openResult(result.noticeId))
-    } else if (result?.end === 'refused') {
+    } else if (result?.end === 'unconfirmed') openResult(result.noticeId)
+    else if (result?.end === 'refused') {
       const { message, noticeId } = result
       page.toast(message || t.app.bad_reply, () => noticeId && openResult(noticeId))
     } else if (result?.end === 'unavailable') page.toast(texts.payment_config_null)
@@ -179,8 +183,5 @@ export function useCashier(props: Readonly<CashierProps>) {
     } else if (result?.end === 'no wechat') bindsWechat.value = true
   }
 
-  return {
-    ...{ machine, groups, rows, chosen, report, failure, bindsWechat },
-    ...{ reload, choose, pay },
-  }
+  return { machine, groups, rows, chosen, isLoaded, report, failure, bindsWechat, reload, choose, pay }
 }

@@ -1,9 +1,18 @@
-import type { OrderDetail, OrderLine, OrderList, OrderRecord, OrderType } from '@/records/orders'
-import type { RouteFor } from '@/records/routes'
+import type { OrderDetail, OrderLine, OrderList, OrderRecord, OrderType, TimeLeft } from '@/records/orders'
+import type { RouteFor, Routes } from '@/records/routes'
 import type { PagePath, PageUrl } from '@/runtime/url'
 import { goodsRoute } from '@/shell/goods-route'
 import { useTexts } from '@/texts'
 import type { OperationSteps } from './operations'
+
+export type ListRoute = RouteFor<OrderList>
+export type DetailRoute = RouteFor<OrderDetail>
+
+/** The order that a route sends, with its module's own fields. */
+export type OrderOf<R extends ListRoute | DetailRoute> = OrderRecord &
+  (Routes[R] extends OrderList<infer O> ? O : Routes[R] extends OrderDetail<infer O> ? O : never)
+
+export type LineOf<O> = OrderLine & (O extends { order_goods?: (infer L)[] } ? L : never)
 
 /** `page_title_<kind>` names a kind; `nav_list_state_<kind>_<tab>` or, without kinds, `nav_list_state_<tab>` a tab. */
 type Names = Record<`page_title_${string}` | `nav_list_state_${string}`, string>
@@ -24,8 +33,8 @@ export type OrderListTexts = Names &
 export type InvoiceTexts = Record<'is_fapiao' | 'please_input_email' | 'saveNote' | 'noteEmail', string>
 
 /** What tells one order list from another. A feature that is left out is off. */
-export interface OrderListConfig extends OperationSteps {
-  route: RouteFor<OrderList>
+export interface OrderListConfig<R extends ListRoute> extends OperationSteps<OrderOf<R>> {
+  route: R
   texts: OrderListTexts
   /** Codes of the tabs: what the page's query calls `state`. */
   tabs: readonly number[]
@@ -35,6 +44,8 @@ export interface OrderListConfig extends OperationSteps {
   countsByKind?: boolean
   /** Opens with the `id` of an order. */
   detail: PagePath
+  /** The heading of an order; `seller_name` when left out. */
+  sellerName?: (order: OrderOf<R>) => string | undefined
   /** Several unpaid orders can be paid at once: what the cashier is told besides their ids. */
   payTogether?: { module?: string }
   /** What one earns by paying several orders: red packets from the mall, vouchers from the sellers. */
@@ -53,23 +64,28 @@ export type OrderDetailTexts = Record<
 > &
   Partial<Record<'pay_out_of_date' | 'goods_voucher' | 'has_exchange_gift' | 'exchange_code', string>>
 
+/** `facts`: number and time · `goods`: seller and lines · `amounts`: price rows and remark · `extra`: that slot. */
+export type OrderSection = 'facts' | 'goods' | 'amounts' | 'cardKeys' | 'operations' | 'extra'
+
 /** What tells one order from another. A feature that is left out is off. */
-export interface OrderDetailConfig extends OperationSteps {
-  route: RouteFor<OrderDetail>
+export interface OrderDetailConfig<R extends DetailRoute> extends OperationSteps<OrderOf<R>> {
+  route: R
   texts: OrderDetailTexts
   /** Where a tap on a line leads. */
-  linePage: (line: OrderLine, order: OrderRecord) => PageUrl
-  /** Which field tells the time left to pay. */
-  timer?: 'pay_end_time' | 'status_timer'
+  linePage: (line: LineOf<OrderOf<R>>, order: OrderOf<R>) => PageUrl
+  /** The cards below the address, each with its sections; `usualCards` when left out. */
+  cards?: OrderSection[][]
+  /** The time left to pay; `pay_end_time` when left out. */
+  timer?: (order: OrderOf<R>) => TimeLeft | undefined
   /** The pay button stays as the mall sent it when that time has run out. */
   payAnyTime?: boolean
   redPackets?: boolean
   parcels?: boolean
   /** Lists the gift cards that paid for a line. */
   giftCards?: boolean
-  /** Shows the keys of virtual goods. */
-  cardKeys?: boolean
 }
+
+export const usualCards: OrderSection[][] = [['facts'], ['goods', 'amounts', 'operations']]
 
 const user_order = '/pages-account/pages/user_order'
 
@@ -77,7 +93,7 @@ const shopSteps: OperationSteps = {
   handlers: { repurchase: (_, page) => page.switchTab('/pages/cart/cart/cart') },
 }
 
-export const shopOrders: OrderListConfig = {
+export const shopOrders: OrderListConfig<'app.user_order/order_info/order_list'> = {
   ...shopSteps,
   route: 'app.user_order/order_info/order_list',
   texts: useTexts('user_order.order_list'),
@@ -93,7 +109,7 @@ export const shopOrders: OrderListConfig = {
   invoice: true,
 }
 
-export const shopOrder: OrderDetailConfig = {
+export const shopOrder: OrderDetailConfig<'app.user_order/order_info/order_info'> = {
   ...shopSteps,
   route: 'app.user_order/order_info/order_info',
   texts: useTexts('user_order.order_detail'),
@@ -101,5 +117,5 @@ export const shopOrder: OrderDetailConfig = {
   redPackets: true,
   parcels: true,
   giftCards: true,
-  cardKeys: true,
+  cards: [['facts'], ['goods', 'amounts', 'cardKeys', 'operations']],
 }

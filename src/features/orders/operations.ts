@@ -3,42 +3,49 @@ import type { OrderOperation, OrderRecord } from '@/records/orders'
 import type { RouteName } from '@/records/routes'
 import { buildUrl, outsideUrl } from '@/runtime/url'
 import { usePage, type PageScope } from '@/shell/page'
+import { isOn, recordOf, toNumber } from '@/shell/values'
 import { askReceipt } from './parcels'
 
-type Named<T> = Record<string, (order: OrderRecord, page: PageScope) => T>
+type Named<O, T> = Record<string, (order: O, page: PageScope) => T>
 
 /** What the operations of the mall may name on a page. */
-export interface OperationSteps {
+export interface OperationSteps<O = OrderRecord> {
   /** `class`: follows a success, in place of its message and the reload. */
-  handlers?: Named<unknown>
-  /** `beforeClass`: asks the shopper; the mall hears of it only after a true. `doDeliveryVerify` is always there. */
-  before?: Named<Promise<boolean>>
+  handlers?: Named<O, unknown>
+  /** `beforeClass`: asks the shopper first; the request is sent only after a true. */
+  before?: Named<O, Promise<boolean>>
 }
 
-function named<T>(steps: Named<T> = {}, name = ''): Named<T>[string] | undefined {
+function named<O, T>(steps: Named<O, T> = {}, name = ''): Named<O, T>[string] | undefined {
   return Object.hasOwn(steps, name) ? steps[name] : undefined
 }
 
 /** Runs what the mall offers to do with an order, one thing at a time. */
-export function useOperations({ reload, handlers, before }: OperationSteps & { reload: () => unknown }) {
+export function useOperations<O>({
+  reload,
+  handlers,
+  before,
+}: OperationSteps<O> & { reload: () => unknown }) {
   const page = usePage()
   const running = shallowRef<OrderOperation>()
 
-  async function post(operation: OrderOperation, order: OrderRecord): Promise<void> {
-    const agrees = named({ doDeliveryVerify: askReceipt, ...before }, operation.beforeClass)
+  async function post(operation: OrderOperation, order: O): Promise<void> {
+    const agrees =
+      named(before, operation.beforeClass) ??
+      (operation.btn === 'do_delivery_verify' ? askReceipt : undefined)
     if (agrees && !(await agrees(order, page))) return
-    const reply = await page.post(operation.url as RouteName, operation.param)
+    const reply = await page.post(operation.url as RouteName, recordOf(operation.param))
     const next = reply.errcode === 0 ? named(handlers, operation.class) : undefined
     if (next) return void next(order, page)
     page.toast(reply.message)
     await reload()
   }
 
-  async function runOperation(operation: OrderOperation, order: OrderRecord): Promise<void> {
+  async function runOperation(operation: OrderOperation, order: O): Promise<void> {
     if (running.value) return
-    if (Number(operation.disabled)) return page.toast(operation.disabled_msg ?? '')
-    if (Number(operation.type) === 1)
-      return page.openPage(buildUrl(outsideUrl(operation.url), operation.param))
+    if (isOn(operation.disabled)) return page.toast(operation.disabled_msg ?? '')
+    if (toNumber(operation.type) === 1)
+      return page.openPage(buildUrl(outsideUrl(operation.url), recordOf(operation.param)))
     running.value = operation
     await post(operation, order)
     running.value = undefined

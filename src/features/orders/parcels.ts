@@ -1,16 +1,18 @@
-import { computed, ref, shallowRef } from 'vue'
-import type { LogisticsPack } from '@/records/orders'
+import { computed, ref } from 'vue'
+import { useRecord } from '@/components/record/record'
+import { useSubmit } from '@/components/record/submit'
 import type { Id } from '@/records/reply'
 import { openDialog } from '@/runtime/feedback'
 import { usePage } from '@/shell/page'
+import { isOn, listOf } from '@/shell/values'
 import { needSections, useTexts } from '@/texts'
-import { failureOf, type Failure } from '@/components/record/record'
+import { linesOf } from './lines'
 
 const t = useTexts('user_order.logistics')
 
-/** Nobody can take back that the goods have come. */
+/** Confirming a receipt cannot be undone, so the shopper is asked first. */
 export async function askReceipt(): Promise<boolean> {
-  // Other ways to sell have texts of their own, and a dialog keeps those that it opens with.
+  // The pages of other modules have not loaded these texts.
   if (!(await needSections('user_order'))) return false
   const answer = await openDialog({
     title: t.delivery_verify,
@@ -24,45 +26,35 @@ export async function askReceipt(): Promise<boolean> {
 /** The parcels in which an order travels. */
 export function useParcels() {
   const page = usePage()
-  const orderId = ref<Id>()
-  const failure = shallowRef<Failure>()
-  /** Nothing until they have come. */
-  const parcels = shallowRef<LogisticsPack[]>()
+  let orderId: Id
+  const record = useRecord({
+    route: 'app.user_order/order_handle/logistics',
+    params: () => ({ id: orderId }),
+    pick: ({ data }) => listOf(data),
+  })
+  const { busy, submit, release } = useSubmit()
   const index = ref(0)
-  /** From the shopper's word until the mall refuses it or the page leaves. */
-  const busy = ref(false)
-  const parcel = computed(() => parcels.value?.[index.value])
+  const parcel = computed(() => record.data.value?.[index.value])
 
   async function load(id: Id): Promise<void> {
-    orderId.value = id
-    parcels.value = undefined
-    failure.value = undefined
+    orderId = id
     index.value = 0
-    busy.value = false
-    const reply = await page.post('app.user_order/order_handle/logistics', { id })
-    if (id !== orderId.value) return
-    if (reply.errcode === 0) parcels.value = Object.values(reply.data.data ?? {})
-    else failure.value = failureOf(reply)
+    release()
+    await record.load({ clear: true })
   }
 
   async function confirmReceipt(): Promise<void> {
-    const { delivery_notice_id, order_goods } = parcel.value!
-    if (busy.value || !(await askReceipt()) || busy.value) return
-    busy.value = true
-    const lines = order_goods.map(({ id }) => [`order_goods_id[${id}]`, id])
-    const reply = await page.post(
-      'app.user_order/order_handle/do_delivery_verify',
-      Number(delivery_notice_id) ? { delivery_notice_id } : Object.fromEntries(lines),
-    )
-    if (reply.errcode === 0) return page.toast(t.do_verify_success, () => page.back())
-    busy.value = false
-    page.toast(reply.message)
+    const shown = parcel.value!
+    if (busy.value || !(await askReceipt())) return
+    const fields = isOn(shown.delivery_notice_id)
+      ? { delivery_notice_id: shown.delivery_notice_id }
+      : Object.fromEntries(linesOf(shown).map(({ id }) => [`order_goods_id[${id}]`, id]))
+    if (await submit(() => page.post('app.user_order/order_handle/do_delivery_verify', fields))) {
+      page.toast(t.do_verify_success, () => page.back())
+    }
   }
 
-  return {
-    ...{ t, failure, parcels, index, parcel, busy, load, confirmReceipt },
-    retry: () => load(orderId.value!),
-  }
+  return { t, record, index, parcel, busy, load, confirmReceipt }
 }
 
 export type Parcels = ReturnType<typeof useParcels>

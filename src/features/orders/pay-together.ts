@@ -5,29 +5,30 @@ import type { OrderRecord } from '@/records/orders'
 import type { Id } from '@/records/reply'
 import { buildUrl } from '@/runtime/url'
 import { usePage } from '@/shell/page'
-import type { OrderListConfig } from './config'
+import { fromCents, isOn, recordOf, toCents, toNumber } from '@/shell/values'
+import type { ListRoute, OrderListConfig } from './config'
+import { linesOf } from './lines'
 
 const CASHIER = '/pages-account/pages/orderpay/orderpay/payment_list'
 
 /** Unpaid orders that are ticked to be paid at once, and what their sellers give for that. */
-export function usePayTogether(config: OrderListConfig, orders: () => OrderRecord[]) {
+export function usePayTogether<R extends ListRoute>(config: OrderListConfig<R>, orders: () => OrderRecord[]) {
   const page = usePage()
-  const payable = computed(() => orders().filter((order) => Number(order.pay_status)))
+  const payable = computed(() => orders().filter((order) => isOn(order.pay_status)))
   const selection = useSelection(
     () => [payable.value],
     (order) => String(order.id),
   )
   const { selected, ids } = selection
-  const total = computed(() => {
-    const cents = selected.value.reduce((sum, order) => sum + Math.round(Number(order.total_price) * 100), 0)
-    return (cents / 100).toFixed(2)
-  })
+  const total = computed(() =>
+    fromCents(selected.value.reduce((sum, order) => sum + toCents(order.total_price), 0)),
+  )
 
   const promotions = shallowRef<Record<Id, SellerPromotion>>({})
   const bought = computed(() =>
     JSON.stringify(
-      selected.value.flatMap(({ seller_id, order_goods }) =>
-        order_goods.map(({ num, _price }) => ({ n: num, p: _price, s: seller_id })),
+      selected.value.flatMap((order) =>
+        linesOf(order).map(({ num, _price }) => ({ n: num, p: _price, s: order.seller_id })),
       ),
     ),
   )
@@ -39,10 +40,12 @@ export function usePayTogether(config: OrderListConfig, orders: () => OrderRecor
   }
 
   return {
-    ...{ payable, selection, total },
+    payable,
+    selection,
+    total,
     /** What the order's seller gives, while it can still be earned. */
     promotionOf: (order: OrderRecord) =>
-      Number(order._status) === 0 ? promotions.value[order.seller_id] : undefined,
+      toNumber(order._status, 1) === 0 ? recordOf(promotions.value[order.seller_id]) : undefined,
     pay(): void {
       if (!ids.value.length) return page.toast(config.texts.please_select_pay_orders)
       page.navigateTo(buildUrl(CASHIER, { ...config.payTogether, id: ids.value.join(',') }))

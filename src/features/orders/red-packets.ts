@@ -1,18 +1,19 @@
-import { shallowRef } from 'vue'
-import type { RedPacketTier } from '@/components/pack/promotions'
+import { computed } from 'vue'
+import { useRecord } from '@/components/record/record'
 import type { AppInfo } from '@/records/app'
-import { usePage } from '@/shell/page'
+import { listOf } from '@/shell/values'
 
 /** How much earns which red packet, where the mall has such promotions. */
 export function useRedPacketTiers(wanted = false) {
-  const page = usePage()
-  const tiers = shallowRef<RedPacketTier[]>([])
+  const record = useRecord({
+    route: 'app.coupon/red_packet_promote/promote_info',
+    pick: ({ data }) => listOf(data),
+    quiet: true,
+  })
 
   async function loadTiers(info: AppInfo): Promise<void> {
-    if (!wanted || !info.app_modules?.includes('app_promote')) return
-    const reply = await page.post('app.coupon/red_packet_promote/promote_info')
-    if (reply.errcode === 0) tiers.value = reply.data.data ?? []
+    if (wanted && info.app_modules?.includes('app_promote')) await record.load()
   }
 
-  return { tiers, loadTiers }
+  return { tiers: computed(() => record.data.value ?? []), loadTiers }
 }

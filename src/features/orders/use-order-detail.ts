@@ -1,50 +1,45 @@
-import { computed, ref, shallowRef } from 'vue'
-import type { OrderLine, OrderOperation, OrderRecord } from '@/records/orders'
+import { computed, ref } from 'vue'
+import { useRecord } from '@/components/record/record'
+import type { OrderOperation } from '@/records/orders'
 import type { Id } from '@/records/reply'
 import { onPullDown, onShow } from '@/runtime/page'
-import { withFields } from '@/shell/http'
 import { usePage } from '@/shell/page'
-import type { OrderDetailConfig } from './config'
-import { failureOf, type Failure } from '@/components/record/record'
+import { isOn, listOf } from '@/shell/values'
+import type { DetailRoute, LineOf, OrderDetailConfig, OrderOf } from './config'
 import { useOperations } from './operations'
 import { useRedPacketTiers } from './red-packets'
 
-/** One order as the mall has it now: asked for each time the page shows and after whatever was done. */
-export function useOrderDetail(config: OrderDetailConfig) {
+/** One order, loaded each time the page shows and after each operation. */
+export function useOrderDetail<R extends DetailRoute>(config: OrderDetailConfig<R>) {
   const page = usePage()
-  const order = shallowRef<OrderRecord>()
-  const failure = shallowRef<Failure>()
+  const record = useRecord<DetailRoute, OrderOf<R>>({
+    route: config.route,
+    params: () => ({ id: page.query.id }),
+    pick: ({ data }) => (isOn(data?.id) ? (data as OrderOf<R>) : undefined),
+  })
+  const order = record.data
   const isTimeUp = ref(false)
   const { tiers, loadTiers } = useRedPacketTiers(config.redPackets)
 
-  let asked = 0
   async function load(): Promise<void> {
-    const mine = ++asked
-    const reply = withFields(await page.post(config.route, { id: page.query.id }), 'data')
-    if (mine !== asked) return
-    if (reply.errcode === 0 && reply.data.data?.id) {
-      order.value = reply.data.data
-      failure.value = undefined
-      isTimeUp.value = false
-    } else if (order.value) page.toast(reply.message)
-    else failure.value = failureOf(reply)
+    if (await record.load()) isTimeUp.value = false
   }
 
   const isPay = (operation: OrderOperation) => operation.btn === 'pay'
   /** Stands in the bottom bar, apart from the other operations. */
   const pay = computed<OrderOperation | undefined>(() => {
-    const found = order.value?.operations?.find(isPay)
+    const found = listOf(order.value?.operations).find(isPay)
     const isLate = isTimeUp.value && !config.payAnyTime
     return found && isLate ? { ...found, disabled: 1, disabled_msg: config.texts.pay_out_of_date } : found
   })
   const operations = computed(() => {
-    const all = order.value?.operations ?? []
+    const all = listOf(order.value?.operations)
     const first = all.findIndex(isPay)
     return all.filter((_, i) => i !== first)
   })
 
   const trackedOrder = ref<Id>()
-  const { running, runOperation } = useOperations({
+  const { running, runOperation } = useOperations<OrderOf<R>>({
     reload: load,
     before: config.before,
     handlers: {
@@ -64,18 +59,25 @@ export function useOrderDetail(config: OrderDetailConfig) {
   })
 
   return {
-    ...{ order, failure, load, pay, operations, running, trackedOrder },
+    record,
+    order,
+    load,
+    pay,
+    operations,
+    running,
+    trackedOrder,
     t: config.texts,
     /** As long as red packets can still be earned. */
-    tiers: computed(() => (pay.value && !Number(pay.value.disabled) ? tiers.value : [])),
+    tiers: computed(() => (pay.value && !isOn(pay.value.disabled) ? tiers.value : [])),
     run: (operation: OrderOperation) => runOperation(operation, order.value!),
-    openLine: (line: OrderLine) => page.navigateTo(config.linePage(line, order.value!)),
-    /** The countdown may be ahead of the mall by part of a second. */
+    openLine: (line: LineOf<OrderOf<R>>) => page.navigateTo(config.linePage(line, order.value!)),
+    /** Paying stays off through this reload, which only shows whether the mall has cancelled the order. */
     timeUp(): void {
       isTimeUp.value = true
-      page.after(1000, load)
+      // The countdown may be ahead of the mall by part of a second.
+      page.after(1000, () => record.load())
     },
   }
 }
 
-export type OrderDetails = ReturnType<typeof useOrderDetail>
+export type OrderDetails<R extends DetailRoute> = ReturnType<typeof useOrderDetail<R>>

@@ -1,41 +1,41 @@
 import { computed, ref, shallowRef } from 'vue'
-import type { OrderList, OrderOperation, OrderRecord, OrderType } from '@/records/orders'
+import { useTabbedList } from '@/components/list/tabbed-list'
+import type { OrderList, OrderRecord, OrderType } from '@/records/orders'
 import type { Id } from '@/records/reply'
 import { onShow } from '@/runtime/page'
 import { buildUrl } from '@/runtime/url'
 import { usePage } from '@/shell/page'
-import type { OrderListConfig } from './config'
+import { listOf, toNumber } from '@/shell/values'
+import type { ListRoute, OrderListConfig, OrderOf } from './config'
 import { useInvoices } from './invoices'
 import { useOperations } from './operations'
 import { usePayTogether } from './pay-together'
 import { useRedPacketTiers } from './red-packets'
-import { useTabbedList } from '@/components/list/tabbed-list'
 
 const UNPAID = 1
 
 /** The shopper's orders by kind and state, and what can be done with them. */
-export function useOrderList(config: OrderListConfig) {
+export function useOrderList<R extends ListRoute>(config: OrderListConfig<R>) {
   const page = usePage()
   const { texts: t, kinds = [] } = config
   const kind = ref(kinds.find((one) => one === page.query.orderType) ?? kinds[0])
-  const counts = shallowRef<Record<string, number>>({})
+  const counts = shallowRef<NonNullable<OrderList['total']>>({})
 
-  const lists = useTabbedList({
+  const lists = useTabbedList<ListRoute, OrderOf<R>, number>({
     tabs: config.tabs,
     fetch: (tab) => ({
       route: config.route,
       params: () => ({ type: tab, order_type: kind.value }),
-      rows: ({ data }: OrderList) => data.data,
-      paging: ({ data }: OrderList) => data,
-      id: (order: OrderRecord) => String(order.id),
-      onData: ({ total }: OrderList) => void (counts.value = total ?? counts.value),
+      rows: ({ data }) => listOf<OrderRecord>(data.data) as OrderOf<R>[],
+      paging: ({ data }) => data,
+      id: (order) => String(order.id),
+      onData: ({ total }) => void (counts.value = total ?? counts.value),
     }),
     countOf: ({ total }, tab) =>
-      total && Number(total[tab === 0 && config.countsByKind ? kind.value! : tab] ?? 0),
+      total && toNumber(total[tab === 0 && config.countsByKind ? kind.value! : tab]),
   })
   const { tabs, current } = lists
-  const asked = config.tabs.indexOf(Number(page.query.state ?? 0))
-  current.value = Math.max(0, asked)
+  current.value = Math.max(0, config.tabs.indexOf(toNumber(page.query.state)))
 
   const together = usePayTogether(config, () => tabs[current.value]!.list.rows.value)
   const { tiers, loadTiers } = useRedPacketTiers(config.redPackets)
@@ -51,7 +51,7 @@ export function useOrderList(config: OrderListConfig) {
   }
 
   const trackedOrder = ref<Id>()
-  const operations = useOperations({
+  const operations = useOperations<OrderOf<R>>({
     reload,
     before: config.before,
     handlers: {
@@ -69,7 +69,15 @@ export function useOrderList(config: OrderListConfig) {
   const nameOf = (tab: number) => t[`nav_list_state_${kind.value ? `${kind.value}_${tab}` : tab}`]
 
   return {
-    ...{ t, tabs, current, kind, together, tiers, invoices, trackedOrder, running: operations.running },
+    t,
+    tabs,
+    current,
+    kind,
+    together,
+    tiers,
+    invoices,
+    trackedOrder,
+    running: operations.running,
     kindNames: computed(() =>
       kinds.map((one) => ({ kind: one, name: t[`page_title_${one}`], num: counts.value[one] })),
     ),
@@ -89,9 +97,9 @@ export function useOrderList(config: OrderListConfig) {
       void reload(true)
     },
     open: (order: OrderRecord) => page.navigateTo(buildUrl(config.detail, { id: order.id })),
-    run: (operation: OrderOperation, order: OrderRecord) => operations.runOperation(operation, order),
+    run: operations.runOperation,
     leave: () => page.switchTab('/pages/account/index/index'),
   }
 }
 
-export type OrderLists = ReturnType<typeof useOrderList>
+export type OrderLists<R extends ListRoute> = ReturnType<typeof useOrderList<R>>

@@ -1,31 +1,27 @@
-import { ref, shallowRef } from 'vue'
+import { useRecord } from '@/components/record/record'
 import type { PaymentDone, ResultAction } from '@/records/payment'
 import type { RouteFor } from '@/records/routes'
 import { buildUrl, outsideUrl } from '@/runtime/url'
-import { withFields } from '@/shell/http'
 import { usePage, type PageScope } from '@/shell/page'
+import { toNumber } from '@/shell/values'
 
-/** How the payment ended that a result page was opened with. */
+/** Loads the result of the payment whose `id` the page was opened with. */
 export function usePaymentDone(route: RouteFor<PaymentDone> = 'app.order/order/payment_done') {
   const page = usePage()
-  const done = shallowRef<PaymentDone>()
-  const failure = ref('')
+  const record = useRecord({ route, params: () => ({ payment_notice_id: page.query.id }) })
 
-  /** Gives the result once the mall has told it. */
   async function load(): Promise<PaymentDone | undefined> {
     await page.setAuthPanel(false)
-    failure.value = ''
-    const asking = page.post(route, { payment_notice_id: page.query.id })
-    const reply = withFields(await asking, 'operations')
-    if (reply.errcode === 0) return (done.value = reply.data)
-    failure.value = reply.message
-    page.toast(reply.message)
-    return undefined
+    const done = await record.load()
+    if (record.failure.value) page.toast(record.failure.value.message)
+    return done
   }
 
   return {
-    ...{ done, failure, load },
-    /** The page stands in a page of somebody else: it shows the result and nothing that leads on. */
+    done: record.data,
+    failure: record.failure,
+    load,
+    /** The page is framed by another site: it shows the result and no links. */
     isOuter: Boolean(page.query.outer),
   }
 }
@@ -33,7 +29,7 @@ export function usePaymentDone(route: RouteFor<PaymentDone> = 'app.order/order/p
 /** Follows what the mall offers after a payment. */
 export function runResultAction(page: PageScope, { type, url, param }: ResultAction): void {
   const target = buildUrl(outsideUrl(url), param)
-  if (Number(type) === 0) page.redirectTo(target)
+  if (toNumber(type, 1) === 0) page.redirectTo(target)
   else page.switchTab(target)
 }
 

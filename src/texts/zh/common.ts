@@ -262,6 +262,8 @@ export default {
     unionpayapp_cancel: '取消',
     yun_app_not_install: '云闪付APP未安装',
     pay_showwaiting: '等待支付中',
+    promotion: '活动 :number',
+    no_method: '此设备上暂无可用的支付方式',
     check_again: '查询支付结果',
     other_method: '换个支付方式',
   },

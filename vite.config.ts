@@ -5,6 +5,7 @@ import Icons from 'unplugin-icons/vite'
 import Components from 'unplugin-vue-components/vite'
 import { defineConfig, type Plugin } from 'vite'
 import { contentPolicy, sampleMall } from './mall/host/vite-plugin.ts'
+import { homeChunks } from './scripts/chunks.ts'
 import { firstScript } from './src/launch/vite-plugin.ts'
 
 const base = '/h5/'
@@ -52,6 +53,6 @@ export const shared = {
 export default defineConfig({
   ...shared,
   base,
-  plugins: [...shared.plugins, sampleMall(), firstScript(base), contentPolicy()],
+  plugins: [...shared.plugins, sampleMall(), homeChunks(), firstScript(base), contentPolicy()],
   build: { target: 'es2022', modulePreload: { polyfill: false } },
 })

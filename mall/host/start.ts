@@ -1,10 +1,14 @@
 import { readFile } from 'node:fs/promises'
 import { createRequire } from 'node:module'
-import { dirname, extname, join } from 'node:path'
+import { dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
-import { gzipSync } from 'node:zlib'
 import { serve } from '@hono/node-server'
+import { Hono } from 'hono'
+import { bodyLimit } from 'hono/body-limit'
 import { createMall, type Surroundings } from '../app'
+import { appFiles, NO_FOREIGN_FRAMES } from './app-files'
+import { compress } from './compress'
+import { realMall } from './real-mall'
 
 const require = createRequire(import.meta.url)
 const root = join(dirname(fileURLToPath(import.meta.url)), '..', '..')
@@ -17,95 +21,58 @@ export const nodeSurroundings: Surroundings = {
   film: (name) => readFile(join(root, 'mall', 'media', name)),
 }
 
-const types: Record<string, string> = {
-  '.html': 'text/html; charset=utf-8',
-  '.js': 'text/javascript; charset=utf-8',
-  '.css': 'text/css; charset=utf-8',
-  '.svg': 'image/svg+xml',
-  '.png': 'image/png',
-  '.webp': 'image/webp',
-  '.woff2': 'font/woff2',
-  '.webmanifest': 'application/manifest+json',
-}
+const LOOPBACK = '127.0.0.1'
+const MB = 1024 * 1024
+const UPLOAD_PATH = '/app.util/upload/image'
 
-const built = join(root, 'dist')
+const limitTo = (maxSize: number) =>
+  bodyLimit({ maxSize, onError: (c) => c.text('The request is too large', 413, { connection: 'close' }) })
+const formLimit = limitTo(MB)
+/** Well above a mall's own limit for pictures, so that people get its message. */
+const uploadLimit = limitTo(32 * MB)
 
-const packed = new Map<string, Promise<Uint8Array<ArrayBuffer>>>()
-
-/** Files are read and compressed once: the build does not change while it is served. */
-function packedFile(file: string): Promise<Uint8Array<ArrayBuffer>> {
-  let bytes = packed.get(file)
-  if (!bytes) {
-    bytes = readFile(join(built, file)).then((plain) => new Uint8Array(gzipSync(plain)))
-    packed.set(file, bytes)
-    bytes.catch(() => packed.delete(file))
-  }
-  return bytes
-}
-
-/** A file of the built app; every page path gets the app itself. */
-async function appFile(path: string): Promise<Response> {
-  const file = /^\/(assets\/)?[\w.-]+$/.test(path) && types[extname(path)] ? path : '/index.html'
-  const lasting = file.startsWith('/assets/') ? 'public, max-age=31536000, immutable' : 'no-cache'
-  try {
-    return new Response(await packedFile(file), {
-      headers: {
-        'content-type': types[extname(file)]!,
-        'content-encoding': 'gzip',
-        'cache-control': lasting,
-      },
-    })
-  } catch {
-    return new Response('Not found', { status: 404 })
-  }
-}
-
-/** Forwards a request to a real mall server. */
-async function forward(request: Request, mallUrl: string): Promise<Response> {
-  const { pathname, search } = new URL(request.url)
-  const headers = new Headers(request.headers)
-  for (const name of ['host', 'connection', 'content-length', 'accept-encoding']) headers.delete(name)
-  const body = request.method === 'GET' || request.method === 'HEAD' ? undefined : await request.arrayBuffer()
-  const reply = await fetch(mallUrl + pathname.replace(/^\/+/, '') + search, {
-    method: request.method,
-    headers,
-    body,
-    redirect: 'manual',
-  })
-  const answer = new Headers(reply.headers)
-  for (const name of ['content-encoding', 'content-length', 'transfer-encoding']) answer.delete(name)
-  return new Response(reply.body, { status: reply.status, headers: answer })
+export interface ServeOptions {
+  /** The address to listen on; by default only this machine can connect. */
+  host?: string
+  /** False in front of a real mall: the app then plays nothing. */
+  isSample?: boolean
 }
 
 /** Serves the built app under `/h5/`; all other paths go to the mall. */
-export function serveApp(port: number, mall: (request: Request) => Promise<Response>) {
+export function serveApp(
+  port: number,
+  mall: (request: Request) => Promise<Response>,
+  { host = LOOPBACK, isSample = true }: ServeOptions = {},
+) {
+  const files = appFiles(join(root, 'dist'), isSample)
+  const web = new Hono()
+  web.use((c, next) => (c.req.path === UPLOAD_PATH ? uploadLimit : formLimit)(c, next))
+  web.use('/office', async (c, next) => {
+    await next()
+    for (const [name, value] of Object.entries(NO_FOREIGN_FRAMES)) c.header(name, value)
+  })
+  web.all('*', async (c) => {
+    const { pathname, search } = new URL(c.req.url)
+    // A relative redirect also works behind an https proxy.
+    if (pathname === '/' || pathname === '/h5') return c.redirect(`/h5/${search}`)
+    return pathname.startsWith('/h5/') ? files(c.req.raw) : compress(c.req.raw, await mall(c.req.raw))
+  })
+
   return new Promise<{ url: string; close(): void }>((resolve, reject) => {
-    const server = serve(
-      {
-        port,
-        fetch: (request) => {
-          const { pathname, search } = new URL(request.url)
-          // A relative redirect also works behind an https proxy.
-          if (pathname === '/' || pathname === '/h5')
-            return new Response(null, { status: 302, headers: { location: `/h5/${search}` } })
-          return pathname.startsWith('/h5/') ? appFile(pathname.slice(3)) : mall(request)
-        },
-      },
-      (info) => resolve({ url: `http://localhost:${info.port}`, close: () => server.close() }),
+    const name = host === LOOPBACK ? 'localhost' : host.includes(':') ? `[${host}]` : host
+    const server = serve({ port, hostname: host, fetch: web.fetch }, (info) =>
+      resolve({ url: `http://${name}:${info.port}`, close: () => server.close() }),
     )
     server.on('error', reject)
   })
 }
 
 async function main(): Promise<void> {
-  const port = Number(process.env.PORT ?? 8080)
-  const mallUrl = process.env.MALL_URL?.replace(/\/*$/, '/')
-  const mall = mallUrl
-    ? (request: Request) =>
-        forward(request, mallUrl).catch(() => new Response('The mall does not answer', { status: 502 }))
-    : createMall(nodeSurroundings).fetch
+  const { PORT, HOST, MALL_URL } = process.env
+  const port = Number(PORT ?? 8080)
+  const mall = MALL_URL ? realMall(MALL_URL) : createMall(nodeSurroundings).fetch
   try {
-    const { url } = await serveApp(port, mall)
+    const { url } = await serveApp(port, mall, { host: HOST || undefined, isSample: !MALL_URL })
     console.log(`Orbelle is ready on ${url}/`)
   } catch (error) {
     const taken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE'

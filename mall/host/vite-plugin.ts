@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto'
 import { getRequestListener } from '@hono/node-server'
 import type { Plugin } from 'vite'
+import { markSample } from './sample-mark.ts'
 
 /** Paths that the sample mall serves besides its POST routes. */
 const served = /^\/(app|pictures|files|office|play|places|tiles)(\/|\?|$)/
@@ -9,6 +10,9 @@ const served = /^\/(app|pictures|files|office|play|places|tiles)(\/|\?|$)/
 export function sampleMall(): Plugin {
   return {
     name: 'sample-mall',
+    // The built page stays unmarked: it may be served in front of a real mall.
+    apply: 'serve',
+    transformIndexHtml: markSample,
     configureServer(server) {
       const answer = getRequestListener(async (request) => {
         const mall = (await server.ssrLoadModule('/mall/host/dev.ts')) as typeof import('./dev')

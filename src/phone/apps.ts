@@ -6,7 +6,7 @@ export interface Apps {
   openUrl(url: string): Promise<Answer>
   /** Starts an app by its package name (Android) or action (iOS), which no browser can. */
   launch(app: string, data?: Record<string, unknown>): Promise<Answer>
-  /** Opens a WeChat mini-program by its original id; settles when the person comes back. */
+  /** Opens a WeChat mini-program by its original id; settles when the person comes back. `missing` in a browser. */
   openMiniProgram(id: string, path: string): Promise<Answer>
 }
 

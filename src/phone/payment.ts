@@ -1,5 +1,6 @@
 import type { Answer } from './answer'
 import { play } from './played'
+import { hasSampleServices } from './server'
 
 export type PaymentProvider = 'alipay' | 'wxpay' | 'unionpay'
 
@@ -15,7 +16,7 @@ export interface Payment {
 }
 
 export const payment: Payment = {
-  providers: () => ['alipay', 'wxpay', 'unionpay'],
+  providers: () => (hasSampleServices() ? ['alipay', 'wxpay', 'unionpay'] : []),
   async request(provider, orderInfo) {
     const order = typeof orderInfo === 'string' ? orderInfo : JSON.stringify(orderInfo ?? '')
     const answer = await play('pay', { provider, order })

@@ -1,6 +1,6 @@
 import { currentLocale } from '@/texts'
 import { no, type Answer } from './answer'
-import { serverUrl } from './server'
+import { hasSampleServices, serverUrl } from './server'
 import { openSheet } from './sheet'
 
 export type PlayedKind = 'pay' | 'sign-in' | 'mini-program'
@@ -19,6 +19,7 @@ export async function play(
   kind: PlayedKind,
   query: Record<string, string>,
 ): Promise<Answer<{ data: unknown }>> {
+  if (!hasSampleServices()) return no('missing')
   const answer = await openSheet<{ message: PlayedMessage }>(() => import('./sheets/PlayedPage.vue'), {
     kind,
     address: serverUrl(`play/${kind}`, { ...query, lang: currentLocale() }),

@@ -1,10 +1,11 @@
 import { no, type Answer } from './answer'
 import { play } from './played'
+import { hasSampleServices } from './server'
 
 type Fields = Record<string, unknown>
 
 export interface SignIn {
-  /** Providers that the phone can sign in with; only these are offered. */
+  /** The providers that this phone can sign in with; no others are offered. */
   providers(): string[]
   weixin(): Promise<Answer<{ accessToken: string; userInfo: Fields }>>
   /** `authInfo` comes from the server. `reply` is Alipay's whole answer, its field `result` a JSON text. */
@@ -16,7 +17,7 @@ function fields(value: unknown): Fields {
 }
 
 export const signIn: SignIn = {
-  providers: () => ['weixin', 'alipay'],
+  providers: () => (hasSampleServices() ? ['weixin', 'alipay'] : []),
 
   async weixin() {
     const answer = await play('sign-in', { provider: 'weixin' })

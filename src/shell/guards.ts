@@ -18,6 +18,7 @@ import {
 import { buildUrl, outsideUrl } from '@/runtime/url'
 import { hasText, lang, loadSections, setTextLocale, type Locale } from '@/texts'
 import { post, renewAppInfo } from './http'
+import { openMiniProgram } from './mini-program'
 import { forgetReplies, getLocale, getToken, onForget, setCountry } from './session'
 import { loadAppInfo, loadUserInfo } from './user'
 
@@ -202,7 +203,7 @@ export function back(count = 1): void {
 export function routeTo(link: WidgetLink): void {
   if (link.fullUrl) openPage(outsideUrl(link.fullUrl))
   else if (link.key === 'mini_program') {
-    void phone.apps.openMiniProgram(link.params?.wxmp_originid ?? '', link.params?.url ?? '')
+    void openMiniProgram(link.params?.wxmp_originid ?? '', link.params?.url ?? '')
   }
 }
 

@@ -6,6 +6,7 @@ import { lang } from '@/texts'
 import { getCurrentUrl } from './guards'
 import { post } from './http'
 import { hideLoading, showLoading, toast } from './messages'
+import { openMiniProgram } from './mini-program'
 
 function readRecord(text: unknown): Record<string, unknown> | undefined {
   if (text && typeof text === 'object') return text as Record<string, unknown>
@@ -85,7 +86,7 @@ export async function appOpenMPWX(id: string, path: string): Promise<void> {
   if (!id) return
   showLoading()
   setTimeout(hideLoading, 1000)
-  await phone.apps.openMiniProgram(id, path)
+  await openMiniProgram(id, path)
 }
 
 /** Subscriptions exist in the mini-program only. */

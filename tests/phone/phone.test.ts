@@ -158,6 +158,42 @@ describe('outside apps', () => {
   })
 })
 
+describe('in front of a real mall', () => {
+  beforeAll(() => {
+    const mark = document.querySelector('meta[name="sample-mall"]')!
+    mark.remove()
+    return () => document.head.append(mark)
+  })
+
+  test('no provider is offered and nothing is played', async () => {
+    expect([...phone.payment.providers(), ...phone.signIn.providers()]).toEqual([])
+    const answers = await Promise.all([
+      phone.payment.request('wxpay', 'order-1'),
+      phone.signIn.weixin(),
+      phone.signIn.alipay('auth'),
+      phone.apps.openMiniProgram('gh_1', 'pages/live'),
+    ])
+    for (const answer of answers) expect(answer).toEqual({ ok: false, reason: 'missing' })
+  })
+
+  test('the place picker offers the known position, without map or search', async () => {
+    const here = { latitude: 30.2741, longitude: 120.1551 }
+    const requests = vi.spyOn(window, 'fetch')
+    onTestFinished(() => requests.mockRestore())
+    const locate = vi.fn<Phone['position']['locate']>().mockResolvedValue({ ok: true, ...here })
+    locate.mockResolvedValueOnce({ ok: false, reason: 'refused' })
+    fake({ position: { locate } })
+
+    const picked = phone.places.pick()
+    await expect.element(page.getByText('请允许定位后重试')).toBeVisible()
+    expect(document.querySelector('dialog[open] :is(input, .phone-map)')).toBeNull()
+    await button('重新定位').click()
+    await button('使用此位置').click()
+    expect(await picked).toEqual({ ok: true, name: '我的位置', address: '', ...here })
+    expect(requests).not.toHaveBeenCalled()
+  })
+})
+
 /** A QR code that says "orbelle:7", a row of bits a word. */
 const CODE =
   '18n0f mzi9 wp5p wspp wpjx mxc1 18prz 1kw 18696 b97b 15dnm f3f3 15akj 3hx 18q0y mtri wtn5 wu0s wrws mygc 18poy'

@@ -36,6 +36,14 @@ const lazyLoading = [
   },
 ]
 
+/** The app runs from iOS 15.4 and Chrome 97. What came after ES2023 already fails the type check. */
+const tooNew = [
+  'MemberExpression[property.name=/^(toSorted|toReversed|toSpliced|with|canParse|randomUUID|throwIfAborted|checkVisibility|requestSubmit|showPicker|showPopover|roundRect|userActivation)$/]',
+  'MemberExpression[object.name=/^(AbortSignal|Response|URL)$/][property.name=/^(timeout|any|json|parse)$/]',
+  ':matches(CallExpression, NewExpression)[callee.name=/^(structuredClone|requestIdleCallback|OffscreenCanvas|CompressionStream)$/]',
+  'Literal[regex.pattern=/[(][?]<[=!]/]',
+].map((selector) => ({ selector, message: 'iOS 15.4 or Chrome 97 lacks this.' }))
+
 export default defineConfig(
   { ignores: ['dist', 'node_modules', 'components.d.ts'] },
   ts.configs.recommended,
@@ -57,10 +65,11 @@ export default defineConfig(
   },
   { files: ['src/phone/**'], rules: { 'no-restricted-globals': 'off' } },
   { files: ['tests/**', 'scripts/**'], rules: { 'no-restricted-globals': 'off' } },
+  { files: ['src/**/*.{ts,vue}'], rules: { 'no-restricted-syntax': ['error', ...tooNew] } },
   {
-    files: ['src/*/**'],
+    files: ['src/*/**/*.{ts,vue}'],
     ignores: ['src/lazy/**', 'src/features/page-builder/lists/{nearby,widgets}.ts'],
-    rules: { 'no-restricted-syntax': ['error', ...lazyLoading] },
+    rules: { 'no-restricted-syntax': ['error', ...tooNew, ...lazyLoading] },
   },
   ...upward,
   prettier,

@@ -6,7 +6,7 @@ import Components from 'unplugin-vue-components/vite'
 import { defineConfig, type Plugin } from 'vite'
 import { contentPolicy, sampleMall } from './mall/host/vite-plugin.ts'
 import { homeChunks } from './scripts/chunks.ts'
-import { firstScript } from './src/launch/vite-plugin.ts'
+import { firstScript, oldestBrowsers } from './src/launch/vite-plugin.ts'
 
 const base = '/h5/'
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -54,5 +54,5 @@ export default defineConfig({
   ...shared,
   base,
   plugins: [...shared.plugins, sampleMall(), homeChunks(), firstScript(base), contentPolicy()],
-  build: { target: 'es2022', modulePreload: { polyfill: false } },
+  build: { target: oldestBrowsers, modulePreload: { polyfill: false } },
 })

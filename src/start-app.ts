@@ -12,8 +12,10 @@ import { offerRetry } from '@/runtime/load-failure'
 import { homePath, widgetsPath } from '@/runtime/page-table'
 import { closeAllPages, guardBack, openFirstPages, topPage } from '@/runtime/stack'
 import { buildUrl, outsideUrl, readUrl } from '@/runtime/url'
-import { prepareTexts } from '@/shell/guards'
+import { followTopPage } from '@/shell/document-head'
+import { isSignInOver, prepareTexts } from '@/shell/guards'
 import { apiurl, resetHttp } from '@/shell/http'
+import { followOtherTabs } from '@/shell/other-tabs'
 import { launch, show, stopListening } from '@/shell/start'
 
 /** A page's file lies at its page path; each is fetched when the page is first opened. */
@@ -22,7 +24,8 @@ const pageFiles = import.meta.glob<Component>(
   { import: 'default' },
 )
 
-const sessionFields = ['sess_id', 'sess_expire', 'auth_token']
+/** A session or a deep link counts once: it stays neither in the address nor in the browser's history. */
+const launchFields = ['sess_id', 'sess_expire', 'auth_token', 'launch']
 
 function pageLoader(path: string): (() => Promise<Component>) | undefined {
   if (import.meta.env.DEV && path === widgetsPath)
@@ -50,16 +53,18 @@ export async function startApp(root: Element): Promise<() => void> {
   await launch()
   await described
 
-  // A session that a link brought stays neither in the address nor in the browser's history.
-  const own = Object.entries(query).filter(([name]) => !sessionFields.includes(name))
-  openFirstPages(buildUrl(outsideUrl(path), Object.fromEntries(own)), pages)
+  const deepLink = phone.device.launchArguments()
+  const own = Object.entries(query).filter(([name]) => !launchFields.includes(name))
+  openFirstPages(buildUrl(outsideUrl(path), Object.fromEntries(own)), pages, isSignInOver)
 
   const app = createApp(App)
   app.mount(root)
   await nextTick()
-  show(query)
+  show(query, deepLink)
 
   const watching = [
+    followTopPage(),
+    followOtherTabs(),
     phone.device.onBackground(() => topPage()?.hide()),
     phone.device.onForeground(() => {
       show({})

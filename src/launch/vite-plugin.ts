@@ -3,6 +3,9 @@ import { fileURLToPath } from 'node:url'
 import { build, normalizePath, type Plugin, type Rolldown } from 'vite'
 import type { PageFiles } from './first-script.ts'
 
+/** Syntax and styles are compiled for these; lint keeps newer built-ins out. */
+export const oldestBrowsers = ['chrome97', 'ios15.4', 'safari15.4']
+
 const inSrc = (path: string) => join(fileURLToPath(import.meta.url), '../..', path)
 
 /** The built files that these sources need to run: their own, what they import, and the styles of both. */
@@ -48,7 +51,7 @@ export const firstScript = (base: string): Plugin => ({
         define: { FILES: JSON.stringify({ entry: base + chunk!.fileName, app, goods }) },
         build: {
           write: false,
-          target: 'es2022',
+          target: oldestBrowsers,
           lib: { entry: inSrc('launch/first-script.ts'), formats: ['iife'], name: 'first' },
         },
       })

@@ -1,5 +1,6 @@
 import { attempt, no, type Answer } from './answer'
 import { device } from './device'
+import { timeoutSignal } from './timeout'
 
 export interface Files {
   /** Sends a file as the form field `file` and gives the server's reply as it came. */
@@ -15,7 +16,7 @@ export const files: Files = {
     attempt(async () => {
       const body = new FormData()
       body.append('file', file)
-      const response = await fetch(url, { method: 'POST', body, signal: AbortSignal.timeout(10_000) })
+      const response = await fetch(url, { method: 'POST', body, signal: timeoutSignal(10_000) })
       return response.ok
         ? { ok: true, text: await response.text() }
         : no('failed', `Status ${response.status}`)
@@ -23,7 +24,7 @@ export const files: Files = {
 
   download: (url, onProgress) =>
     attempt(async () => {
-      const response = await fetch(url, { signal: AbortSignal.timeout(60_000) })
+      const response = await fetch(url, { signal: timeoutSignal(60_000) })
       if (response.status !== 200) return no('failed', `Status ${response.status}`)
       if (!response.body || !onProgress) return { ok: true, file: await response.blob() }
 

@@ -3,6 +3,7 @@ import { attempt, no, type Answer } from './answer'
 import type { Point } from './coordinates'
 import type { Place } from './position'
 import { serverUrl } from './server'
+import { timeoutSignal } from './timeout'
 
 interface PlaceRow {
   title: string
@@ -20,7 +21,7 @@ export function findPlaces(words: string, near?: Point): Promise<Answer<{ places
       lng: String(near?.longitude ?? ''),
       api_locale: currentLocale(),
     })
-    const response = await fetch(url, { signal: AbortSignal.timeout(10_000) })
+    const response = await fetch(url, { signal: timeoutSignal(10_000) })
     if (!response.ok) return no('failed', `Status ${response.status}`)
     const rows = (await response.json()) as PlaceRow[]
     const places = rows.map(({ title, address, lat, lng }) => ({

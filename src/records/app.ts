@@ -1,10 +1,10 @@
-import type { ApiReply, Id } from './reply'
+import type { ApiReply, Flag, Id } from './reply'
 
 export interface AppInfo {
   auth_token_name: string
   country: string
   currency: string
-  global: boolean
+  global: Flag | boolean
   scheme: string
   app_modules: string[]
   lang_list: { name: string; lang: string }[]

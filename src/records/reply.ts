@@ -37,7 +37,7 @@ export interface RouteConfig {
   type: 'outer' | 'app' | ''
   route: string
   url: string
-  is_tabbar?: boolean
+  is_tabbar?: Flag | boolean
 }
 
 /** A link of page-builder widgets. */

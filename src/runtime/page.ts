@@ -60,7 +60,8 @@ export class Page {
     scroll: new Set(),
     barButton: new Set(),
     back: new Set(),
-    share: new Set(),
+    // The document's title follows it.
+    share: shallowReactive(new Set()),
   }
 
   constructor(row: PageRow, query: Query, id = `${Date.now().toString(36)}-${++pages}`) {
@@ -144,4 +145,5 @@ export const onScroll = hook('scroll')
 export const onBarButton = hook('barButton')
 /** The back arrow or key; give true to stay on the page. */
 export const onBackPress = hook('back')
+/** What the page shares; it also fills the document's title, canonical address and picture. No side effects. */
 export const onShareRequest = hook('share')

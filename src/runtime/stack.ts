@@ -2,6 +2,7 @@ import { shallowReactive, shallowRef } from 'vue'
 import { followPages, updateHistory, type Entry, type SavedPage } from './address'
 import { Page } from './page'
 import { homePath, isTabPath, pageTable } from './page-table'
+import { screenChanged } from './stray-taps'
 import { readUrl, type PageUrl } from './url'
 
 const SLIDE_MS = 260
@@ -55,6 +56,7 @@ function change(pages: Page[]): void {
   stack.splice(0, stack.length, ...next)
   const top = topPage()!
   if (before && before !== top) {
+    screenChanged()
     before.hide()
     // One tab takes the place of another at once.
     const slides = !closed.includes(before) && !(isTabPath(before.path) && isTabPath(top.path))
@@ -107,22 +109,18 @@ export function reLaunch(url: PageUrl): boolean {
   return true
 }
 
-/**
- * The pages beneath the top one start anew when they are next seen: what they hold is somebody else's. Those
- * that `stays` names do not.
- */
-export function renewPagesBeneath(stays: (page: Page) => boolean): void {
-  const old = new Set([...tabs.values(), ...stack].filter((page) => page !== topPage() && !stays(page)))
+/** Pages start anew when they are next seen, as they hold somebody else's data; except those that `stays` names. */
+export function renewPages(stays: (page: Page) => boolean): void {
+  const old = new Set([...tabs.values(), ...stack].filter((page) => !stays(page)))
   for (const page of old) {
     tabs.delete(page.path)
     page.close()
   }
-  stack.splice(
-    0,
-    stack.length,
-    ...stack.map((page) => (old.has(page) ? pageFor(page.path, page.query) : page)),
-  )
-  updateHistory()
+  change(stack.map((page) => (old.has(page) ? pageFor(page.path, page.query) : page)))
+}
+
+export function renewPagesBeneath(stays: (page: Page) => boolean): void {
+  renewPages((page) => page === topPage() || stays(page))
 }
 
 /** Goes back `count` pages; with nothing beneath, to the home tab. */
@@ -149,11 +147,15 @@ const guards = new Set<BackGuard>()
 /** Something above the pages, such as a dialog, that a back press closes first. Gives what to do when it is gone. */
 export function guardBack(close: () => void, page?: Page): () => void {
   const guard = { close, page }
+  const changed = () => {
+    if (!page || page === topPage()) screenChanged()
+    updateHistory()
+  }
   guards.add(guard)
-  updateHistory()
+  changed()
   return () => {
     guards.delete(guard)
-    updateHistory()
+    changed()
   }
 }
 
@@ -185,13 +187,22 @@ function restore(entries: SavedPage[]): void {
   if (next.length) change(next)
 }
 
-/** Opens what the browser's address asks for: after a reload all the pages that were open. */
-export function openFirstPages(address: string, entries: SavedPage[] | undefined): void {
+/**
+ * Opens what the browser's address asks for: after a reload all the pages that were open. The browser's Forward
+ * does not bring back a page that `isOver` names.
+ */
+export function openFirstPages(
+  address: string,
+  entries: SavedPage[] | undefined,
+  isOver: (path: string) => boolean,
+): void {
+  const refused = ({ id, url }: SavedPage) =>
+    isOver(readUrl(url).path) && stack.every((page) => page.id !== id)
   followPages({
     present,
     holdBack: heldBack,
     keep: (count) => change(stack.slice(0, count)),
-    restore,
+    restore: (pages) => (pages.some(refused) ? updateHistory() : restore(pages)),
   })
   if (entries) restore(entries)
   if (stack.length) return

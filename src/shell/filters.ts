@@ -1,4 +1,5 @@
 import { getCurrency } from './session'
+import { toNumber } from './values'
 
 type Value = string | number | null | undefined
 
@@ -15,7 +16,7 @@ export function digit(count: Value): string {
 }
 
 export function float2(value: Value): string {
-  return Number(value || 0).toFixed(2)
+  return toNumber(value).toFixed(2)
 }
 
 /** The mall's seconds, eight hours on, in the phone's time zone. */

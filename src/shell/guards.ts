@@ -17,10 +17,11 @@ import {
 } from '@/runtime/stack'
 import { buildUrl, outsideUrl } from '@/runtime/url'
 import { hasText, lang, loadSections, setTextLocale, type Locale } from '@/texts'
-import { post, renewAppInfo } from './http'
+import { onSessionEnd, post, renewAppInfo } from './http'
 import { openMiniProgram } from './mini-program'
 import { forgetReplies, getLocale, getToken, onForget, setCountry } from './session'
 import { loadAppInfo, loadUserInfo } from './user'
+import { toNumber } from './values'
 
 export const SIGN_IN_PAGE = '/pages-other/pages/account/phone-login/phone-login'
 /** Gives the signed-in user a mobile number: where errcode 60003 leads. */
@@ -51,6 +52,9 @@ export function isSignInPage(page: Page): boolean {
   return signInPage.test(page.path)
 }
 
+/** A signed-in user has no more use for the sign-in pages. */
+export const isSignInOver = (path: string): boolean => Boolean(getToken()) && signInPage.test(path)
+
 /** For a page that anybody may see. */
 export function setBasePanel(showTitle = true, page = topPage()!): Promise<AppInfo> {
   return initPanel({ type: 'base', showTitle }, page)
@@ -73,11 +77,7 @@ function initPanel(panel: Panel, page: Page): Promise<AppInfo> {
     setTabBarLang()
     void setTabBarBadge()
   }
-  if (getToken() && !phone.storage.text('my_invite_code')) {
-    void loadUserInfo().then((user) => {
-      if (user?.invite_code) phone.storage.set('my_invite_code', user.invite_code)
-    })
-  }
+  if (getToken() && !phone.storage.text('my_invite_code')) void loadUserInfo()
   setNavigatorTextLang(page)
   return loadAppInfo()
 }
@@ -100,6 +100,12 @@ export function whenSignedOut(page: Page): void {
   if (page.typed && page === topPage()) navigateTo(SIGN_IN_PAGE)
   else askToSignIn(page)
 }
+
+// Any request may be the first to learn it, also one that no page has sent.
+onSessionEnd(() => {
+  const page = topPage()
+  if (page) whenSignedOut(page)
+})
 
 /** Leaves the sign-in pages for the page that asked, opening it again where sign-in took its place. */
 export function loginSuccess(): void {
@@ -142,15 +148,15 @@ export function setTabBarLang(): void {
   tabBar.texts = ['index', 'channel', 'flash', 'cart', 'account'].map((name) => lang(`common.bar.${name}`))
 }
 
-let badgeAsked = 0
+let latestBadge = 0
 
 /** Shows how many things are in the cart. */
 export async function setTabBarBadge(tab = 3): Promise<void> {
-  const mine = ++badgeAsked
+  const mine = ++latestBadge
   const token = getToken()
   const reply = await post('app.order/cart/count')
-  if (reply.errcode === 0 && mine === badgeAsked && token === getToken())
-    tabBar.badges[tab] = Number(reply.data.cart_count) > 0 ? `${reply.data.cart_count}` : ''
+  if (reply.errcode === 0 && mine === latestBadge && token === getToken())
+    tabBar.badges[tab] = toNumber(reply.data.cart_count) > 0 ? `${reply.data.cart_count}` : ''
 }
 
 onForget(() => (tabBar.badges = tabBar.badges.map(() => '')))
@@ -190,8 +196,7 @@ export function isCurrentPage(path: string = homePath): boolean {
 export function getCurrentUrl(mode?: 'share', page = topPage()): string {
   if (!page) return ''
   const code = mode === 'share' ? phone.storage.text('my_invite_code') : ''
-  if (code) page.query = { ...page.query, invite_code: code }
-  return page.url
+  return code ? buildUrl(`/${page.path}`, { ...page.query, invite_code: code }) : page.url
 }
 
 export function back(count = 1): void {

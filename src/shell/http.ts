@@ -26,7 +26,7 @@ import {
   setToken,
 } from './session'
 import { store } from './store'
-import { isOn, withoutNulls } from './values'
+import { isOn, recordOf, withoutNulls } from './values'
 
 /** Errcodes of the app itself: the mall never answered, or not with a reply. */
 export const NO_ANSWER = 99001
@@ -41,7 +41,7 @@ export { apiurl, formBody, type Params } from './request'
 export interface PostOptions {
   /** Told when the mall says that the user is not signed in. */
   onSignedOut?: () => void
-  /** Goes out beside the application info, not after it: for what the mall tells anybody. */
+  /** Sent without waiting for the application info: for data that needs no token. */
   early?: boolean
 }
 
@@ -56,11 +56,13 @@ export function setTransport(to: Transport): void {
 /** A picture that the mall keeps for the app. */
 export const static_url = (path: string): string => `${baseUrl()}app/${path}`
 
-/** The shareable address of a page; a development server on a local network has the app on port 8080. */
+/** The shareable address of a page. A development mall on a local network has the app beside it, on port 8080. */
 export function client_url(path: string): string {
   const base = baseUrl()
   const plain = path.replace(/^\//, '')
-  return base.includes('192') ? `${base.slice(0, -1)}:8080/h5/${plain}` : `${base}h5/${plain}`
+  const { origin, port } = new URL(base, location.href)
+  const besideMall = base.includes('192') && !port && origin !== location.origin
+  return besideMall ? `${base.slice(0, -1)}:8080/h5/${plain}` : `${base}h5/${plain}`
 }
 
 /** What any reply may carry besides its own data. */
@@ -85,7 +87,7 @@ async function request(route: string, params: Params, preloaded?: Promise<RawRep
     if (answer.status !== 200) return failure(NO_ANSWER, 'server_error')
     text = answer.text
   } catch (error) {
-    const late = error instanceof DOMException && error.name === 'TimeoutError'
+    const late = error instanceof DOMException && ['TimeoutError', 'AbortError'].includes(error.name)
     return failure(NO_ANSWER, late ? 'timeout' : 'net_error')
   }
   try {
@@ -132,7 +134,14 @@ export async function ensureInit(): Promise<ApiReply> {
   return starting
 }
 
-/** Asks the mall. Always settles; `errcode` 0 is success. */
+let sessionEnded = (): void => undefined
+
+/** Told when the mall has refused the token, which is gone by then. */
+export function onSessionEnd(listener: () => void): void {
+  sessionEnded = listener
+}
+
+/** Sends a request to the mall. Always settles; `errcode` 0 is success. */
 export async function post<R extends RouteName>(
   route: R,
   params: Params = {},
@@ -147,25 +156,30 @@ export async function post<R extends RouteName>(
   const reply = (await request(route, params, preloaded)) as ApiReply<Routes[R]>
   const data = reply.data as SessionFields
   if (isUnanswered(reply)) endLoading()
-  if (data.login_feature) {
+  const warning = recordOf(data.login_feature)
+  if (warning) {
     await openDialog({
       title: 'warning',
-      content: data.login_feature.message,
+      content: warning.message,
       confirmText: lang('common.base.yes'),
     })
   }
   if (reply.errcode === 0) {
     setSessionId(data.sess_id, data.sess_expire)
     if (data.auth_token) setToken(data.auth_token)
-  } else if (reply.errcode === 60001 && token === getToken()) {
-    setToken()
-    options.onSignedOut?.()
+  } else if (reply.errcode === 60001) {
+    if (token && token === getToken()) {
+      setToken()
+      sessionEnded()
+    }
+    // With a token by now, the user has signed in since the request was sent.
+    if (!getToken()) options.onSignedOut?.()
   }
   return reply
 }
 
 const ENTRY = 'post_data_'
-/** Counts how often replies were forgotten: one that was asked for before is not kept. */
+/** Counts how often the caches were dropped: the reply to a request from before is not cached. */
 let forgotten = 0
 
 /** The stored entry's key: the same route and parameters, in the same order, give the same one. */

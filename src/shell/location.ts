@@ -2,6 +2,7 @@ import { phone } from '@/phone'
 import type { Id } from '@/records/reply'
 import { post } from './http'
 import { toast } from './messages'
+import { isOn, recordOf } from './values'
 
 export interface PlaceRecord {
   region_id: Id
@@ -65,9 +66,10 @@ export async function location_after(
     fail_res: position.fail_res ?? '',
   })
   if (reply.errcode !== 0) return undefined
-  const { city_info: info, area } = reply.data
-  if (info?.status) toast(info.message)
-  if (!info || info.status || !area) return undefined
+  const info = recordOf(reply.data.city_info)
+  const area = recordOf(reply.data.area)
+  if (info && isOn(info.status)) toast(info.message)
+  if (!info || isOn(info.status) || !area) return undefined
   const place: PlaceRecord = {
     region_id: area.region_id,
     province_id: area.pid_province,

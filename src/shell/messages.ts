@@ -3,6 +3,7 @@ import { topPage } from '@/runtime/stack'
 import { lang } from '@/texts'
 import { post } from './http'
 import { getToken } from './session'
+import { toNumber } from './values'
 
 /** Shows a short message. `then` follows when it has been read, if the user is still on the page. */
 export function toast(text: string, then?: () => void): void {
@@ -24,5 +25,5 @@ export const hideLoading = endLoading
 export async function get_msg_count(): Promise<number> {
   if (!getToken()) return 0
   const reply = await post('app.index/index/user_msg_count')
-  return reply.errcode === 0 ? Number(reply.data.msg_count) || 0 : 0
+  return reply.errcode === 0 ? toNumber(reply.data.msg_count) : 0
 }

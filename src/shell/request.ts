@@ -1,4 +1,5 @@
 import { storage } from '@/phone/storage'
+import { timeoutSignal } from '@/phone/timeout'
 import type { Locale } from '@/texts'
 
 /*
@@ -61,7 +62,7 @@ export const postOptions = (fields: Params): RequestInit => ({
   method: 'POST',
   headers: { 'content-type': 'application/x-www-form-urlencoded' },
   body: formBody(fields),
-  signal: AbortSignal.timeout(10_000),
+  signal: timeoutSignal(10_000),
 })
 
 /** A response with its whole body, not parsed yet. */

@@ -3,6 +3,7 @@ import { navigateTo, switchTab } from '@/runtime/stack'
 import { buildUrl, outsideUrl, type PageUrl } from '@/runtime/url'
 import { lang } from '@/texts'
 import { toast } from './messages'
+import { isOn } from './values'
 
 function isWebAddress(address: string): boolean {
   try {
@@ -31,5 +32,5 @@ export function openRouteConfig(link?: RouteConfig, { needsRoute = true } = {}):
       ? outsideUrl(link.url)
       : undefined
   if (outer && !url) return toast(lang('common.app.unsafe_link'))
-  if (url && (link.is_tabbar || !navigateTo(url))) switchTab(url)
+  if (url && (isOn(link.is_tabbar) || !navigateTo(url))) switchTab(url)
 }

@@ -2,12 +2,13 @@ import { phone } from '@/phone'
 import { currentLocale } from '@/texts'
 import { getToken, type SessionData } from './request'
 import { store } from './store'
+import { toNumber } from './values'
 
 export { getCountry, getLocale, getSessionId, getToken } from './request'
 
 const forgetters = new Set<() => void>()
 
-/** Runs when another user or language makes kept replies wrong. */
+/** Runs when another user or language makes cached replies wrong. */
 export function onForget(run: () => void): void {
   forgetters.add(run)
 }
@@ -16,19 +17,27 @@ export function forgetReplies(): void {
   for (const run of forgetters) run()
 }
 
-/** Another token means another user: what belonged to the former one goes with it. */
-export function setToken(token = ''): void {
-  if (token === getToken()) return
-  if (token) phone.storage.set('auth_token', token)
-  else phone.storage.remove('auth_token')
-  for (const key of ['my_invite_code', 'userid', 'consignee_id', 'checkout_typed']) phone.storage.remove(key)
+/** Whose data this browser tab shows; another tab may change the stored token at any time. */
+export const thisTab = { token: '', user: '' }
+
+export function forgetUser(): void {
   store.userInfo = undefined
   forgetReplies()
 }
 
+/** Another token means another user: what belonged to the former one goes with it. */
+export function setToken(token = ''): void {
+  if (token === getToken()) return
+  thisTab.token = token
+  if (token) phone.storage.set('auth_token', token)
+  else phone.storage.remove('auth_token')
+  for (const key of ['my_invite_code', 'userid', 'consignee_id', 'checkout_typed']) phone.storage.remove(key)
+  forgetUser()
+}
+
 export function setSessionId(id?: string, seconds?: number | string): void {
-  if (id && Number(seconds) > 0) {
-    phone.storage.set('sess_data', { sess_id: id, expire: Date.now() + 1000 * Number(seconds) })
+  if (id && toNumber(seconds) > 0) {
+    phone.storage.set('sess_data', { sess_id: id, expire: Date.now() + 1000 * toNumber(seconds) })
   }
 }
 

@@ -7,12 +7,13 @@ import { checkArguments, getClientId, handlePush } from './links'
 import { init_location, storedLocation } from './location'
 import { toast } from './messages'
 import { getLocale, getSdkType, getToken, setSessionId, setToken } from './session'
+import { recordOf } from './values'
 
-const quickly = ['2g', '3g', '4g']
+const mobileNetworks = ['2g', '3g', '4g']
 
 function tellNetwork(type: string): void {
   if (type === 'none') toast(lang('common.base.net_none'))
-  else if (quickly.includes(type)) toast(lang('common.base.net_gprs'))
+  else if (mobileNetworks.includes(type)) toast(lang('common.base.net_gprs'))
 }
 
 /** Once a run, before the first page opens. */
@@ -27,21 +28,20 @@ export async function launch(): Promise<void> {
 let listening: (() => void)[] = []
 let areasTimer: ReturnType<typeof setTimeout> | undefined
 
-/** Each time the app comes to the front. `query` is that of the link that opened it. */
-export function show(query: Query): void {
+/** Each time the app comes to the front. `query` and `deepLink` are those of the link that opened it. */
+export function show(query: Query, deepLink = ''): void {
   takeFromLink(query)
   // The tree is large, and nobody needs it for the first screen.
   clearTimeout(areasTimer)
   areasTimer = setTimeout(() => void loadAreas(), 1000)
   if (!listening.length) {
-    const openLink = () => checkArguments(phone.device.launchArguments())
     listening = [
       phone.push.onClick((message) => void handlePush(message)),
       phone.push.onReceive((message) => void handlePush(message)),
       phone.device.onNetwork(tellNetwork),
-      phone.device.onLaunch(openLink),
+      phone.device.onLaunch(() => checkArguments(phone.device.launchArguments())),
     ]
-    openLink()
+    checkArguments(deepLink)
   }
   getSdkType()
   getClientId()
@@ -67,12 +67,12 @@ export async function loadAreas(): Promise<void> {
   if (storedAreas()) return
   fetchingAreas ??= post('app.util/area_js').then((reply) => {
     fetchingAreas = undefined
-    if (reply.errcode === 0 && reply.data.area_js) phone.storage.set('area_js', reply.data.area_js)
+    if (reply.errcode === 0 && recordOf(reply.data.area_js)) phone.storage.set('area_js', reply.data.area_js)
   })
   await fetchingAreas
 }
 
-/** Drops what the app keeps to be quicker. */
+/** Drops the cached replies and the region tree. */
 export function clearApiCache(showToast = true): void {
   dropStoredReplies()
   phone.storage.remove('area_js')

@@ -3,8 +3,9 @@ import type { AppInfo } from '@/records/app'
 import type { ApiReply, Id } from '@/records/reply'
 import type { UserInfo } from '@/records/user'
 import { ensureInit, post } from './http'
-import { getToken, setToken } from './session'
+import { getToken, setToken, thisTab } from './session'
 import { store } from './store'
+import { listOf, recordOf } from './values'
 
 const noInfo: AppInfo = {
   auth_token_name: '',
@@ -25,10 +26,10 @@ export async function loadAppInfo(): Promise<AppInfo> {
 
 /** The names of the modules that the mall has switched on. */
 export async function app_modules(): Promise<string[]> {
-  return (await loadAppInfo()).app_modules ?? []
+  return listOf((await loadAppInfo()).app_modules)
 }
 
-/** Whose things may still be on the phone. */
+/** The storage key of the last signed-in user's id. */
 export const LAST_USER = 'last_user'
 
 let loading: { token: string; user: Promise<UserInfo | undefined> } | undefined
@@ -42,7 +43,9 @@ export async function loadUserInfo(fresh = false): Promise<UserInfo | undefined>
     const user = post('app.user/account_manage/get_user').then((reply) => {
       if (loading?.user === user) loading = undefined
       if (reply.errcode === 0 && token === getToken()) {
-        store.userInfo = reply.data.data
+        store.userInfo = recordOf(reply.data.data)
+        thisTab.user = String(store.userInfo?.id ?? '')
+        phone.storage.set('my_invite_code', store.userInfo?.invite_code || undefined)
         phone.storage.set(LAST_USER, store.userInfo?.id)
       }
       return store.userInfo

@@ -107,6 +107,7 @@ test.each([
   ['a sheet of the phone', () => phone.places.pick()],
 ])('back closes %s above a tab, and does not leave the app', async (_, lie) => {
   const app = await open()
+  await app.settled()
   const answer = lie()
   await until(() => app.root.querySelector('[role=dialog], dialog[open]'))
   await browserBack()

@@ -122,3 +122,81 @@ test('whom a link to goods signs in sees them as their own, not as a stranger do
   await page.goto(goods(`id=102&auth_token=${token}`))
   await page.getByRole('button', { name: '已收藏' }).waitFor({ timeout: 8000 })
 })
+
+async function signedIn() {
+  const body = new URLSearchParams({ account: '13800138000', password: 'orbelle88' })
+  const reply = await fetch(`${base}/app.user/user/login_for_pwd`, { method: 'POST', body })
+  const page = await browser.newPage({
+    viewport: { width: 375, height: 812 },
+    hasTouch: true,
+    isMobile: true,
+  })
+  onTestFinished(() => page.close())
+  return { page, link: goods(`id=102&auth_token=${(await reply.json()).data.token}`) }
+}
+
+test.each([
+  ['the app’s entry', /assets\/index-[^/]*\.js/],
+  ['the common texts', /assets\/common-/],
+  ['the page', /assets\/goods_detail-/],
+  ['the sheets', /assets\/DetailSheets-.*\.js/],
+  ['the sheets’ styles', /assets\/DetailSheets-.*\.css/],
+])('without the file of %s the app offers another try, after which one can buy', async (_, file) => {
+  const { page, link } = await signedIn()
+  await page.route(file, (route) => route.abort())
+  await page.goto(link)
+  const again = page.getByRole('button', { name: '重试' })
+  await again.waitFor()
+  await page.unroute(file)
+  await again.click()
+  await again.waitFor({ state: 'detached' })
+  await expect
+    .poll(
+      async () => {
+        await buyNow(page).first().dispatchEvent('click')
+        return page.locator('.layer.bottom').first().isVisible()
+      },
+      { timeout: 10_000 },
+    )
+    .toBe(true)
+  const unstyled = await page.evaluate(
+    () =>
+      [...document.querySelectorAll<HTMLLinkElement>('link[rel=stylesheet]')].filter((link) => {
+        try {
+          return !link.sheet?.cssRules.length
+        } catch {
+          return true
+        }
+      }).length,
+  )
+  expect(unstyled).toBe(0)
+})
+
+test.each([150, 400])('a second tap after %i ms lands on nothing that has appeared since', async (gap) => {
+  const { page, link } = await signedIn()
+  const orders: string[] = []
+  page.on(
+    'request',
+    (request) => /order\/create/.test(request.url()) && orders.push(request.url()),
+  )
+  const touch = await page.context().newCDPSession(page)
+  /** The events carry their own times, so that a busy machine does not stretch the gap. */
+  async function doubleTap(x: number, y: number): Promise<void> {
+    const start = Date.now()
+    for (const at of [start, start + gap]) {
+      await page.waitForTimeout(at - Date.now())
+      const timestamp = at / 1000
+      await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }], timestamp })
+      await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
+    }
+    // Whatever follows is a tap of its own.
+    await page.waitForTimeout(1200)
+  }
+  await page.goto(link, { waitUntil: 'networkidle' })
+  await buyNow(page).waitFor()
+  await doubleTap(330, 785)
+  expect(page.url()).toContain('goods_detail')
+  await doubleTap(330, 785)
+  await page.waitForURL(/order_confirm/)
+  expect(orders).toEqual([])
+})

@@ -1,0 +1,36 @@
+import { phone } from '@/phone'
+import { renewPages } from '@/runtime/stack'
+import { isSignInPage, loginSuccess } from './guards'
+import { forgetUser, getToken, thisTab } from './session'
+import { LAST_USER, loadUserInfo } from './user'
+
+/** All tabs of a browser share the stored token, but each has its own pages and its own user record. */
+async function followToken(): Promise<void> {
+  const { token: tokenBefore, user: userBefore } = thisTab
+  const token = getToken()
+  if (token === tokenBefore) return
+  thisTab.token = token
+  forgetUser()
+  const user = await loadUserInfo()
+  if (token !== getToken()) return
+  const sameUser = String(user?.id) === userBefore
+  if (sameUser && tokenBefore) return
+  // What was typed stays, unless it is somebody else's.
+  const keepsTyped = !user || !userBefore || sameUser
+  renewPages((page) => isSignInPage(page) || (page.typed && keepsTyped))
+  if (user) loginSuccess()
+}
+
+/** Follows signing in and out in another tab. Gives a function that stops it. */
+export function followOtherTabs(): () => void {
+  thisTab.token = getToken()
+  thisTab.user = thisTab.token && phone.storage.text(LAST_USER)
+  const follow = () => void followToken()
+  addEventListener('storage', follow)
+  // A tab that the phone has frozen hears no storage events.
+  const stop = phone.device.onForeground(follow)
+  return () => {
+    removeEventListener('storage', follow)
+    stop()
+  }
+}

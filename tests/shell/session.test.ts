@@ -1,0 +1,93 @@
+import { expect, test } from 'vitest'
+import { phone } from '@/phone'
+import { historySettled } from '@/runtime/address'
+import { navigateTo, openPages, topPage } from '@/runtime/stack'
+import { loginSuccess, SIGN_IN_PAGE } from '@/shell/guards'
+import { setToken } from '@/shell/session'
+import { store } from '@/shell/store'
+import { LIN, open, until } from '../kit'
+
+const ORDERS = '/pages-account/pages/user_order/order_info/order_list'
+const ADDRESS = '/pages-account/pages/account/consignee/consignee_detail'
+const GOODS = '/pages-other/pages/goods/goods_detail/goods_detail'
+const SIGN_IN = SIGN_IN_PAGE.slice(1)
+const USER = 'app.user/account_manage/get_user'
+const ZHOU = 10087
+
+type App = Awaited<ReturnType<typeof open>>
+
+test.each([
+  ['the page’s own request', USER],
+  ['the request for the user', 'app.user_order/order_info/order_list'],
+])('an ended session leads to sign-in and back when %s is refused first', async (_, later) => {
+  let release = () => {}
+  const app = await open(ORDERS, {
+    query: { auth_token: 'stale' },
+    network: (network) => (release = network.hold(later)),
+  })
+  await app.onPage(SIGN_IN)
+  release()
+  await app.settled()
+  expect(openPages()).toHaveLength(2)
+  setToken(app.mall.signIn(LIN))
+  loginSuccess()
+  await app.onPage(ORDERS.slice(1))
+})
+
+test.each([
+  ['the page that asked lay beneath', GOODS],
+  ['sign-in had taken its place', ORDERS],
+] as const)('Forward does not bring the sign-in pages back when %s', async (_, path) => {
+  const app = await open(path, { query: { id: 101 } })
+  if (path === GOODS) navigateTo(SIGN_IN_PAGE)
+  await app.onPage(SIGN_IN)
+  navigateTo('/pages-other/pages/account/pwd-login/pwd-login')
+  setToken(app.mall.signIn(LIN))
+  loginSuccess()
+  await historySettled()
+  const page = topPage()
+  const heard = new Promise((resolve) => addEventListener('popstate', resolve, { once: true }))
+  history.forward()
+  await heard
+  await historySettled()
+  expect(topPage()).toBe(page)
+  expect(location.pathname).toBe(path)
+})
+
+async function inAnotherTab(app: App, user?: number): Promise<void> {
+  phone.storage.set('auth_token', user && app.mall.signIn(user))
+  phone.storage.remove('my_invite_code')
+  dispatchEvent(new StorageEvent('storage'))
+  await app.settled()
+}
+
+test.each([
+  ['signs out', undefined, true],
+  ['signs in as somebody else', ZHOU, true],
+  ['renews the session', LIN, false],
+])('when another tab %s, this one follows', async (_, user, renewed) => {
+  const app = await open(GOODS, { signedIn: true, query: { id: 101 } })
+  await app.settled()
+  const page = topPage()
+  await inAnotherTab(app, user)
+  expect(store.userInfo?.id).toBe(user)
+  expect(phone.storage.get('my_invite_code')).toBe(store.userInfo?.invite_code)
+  expect(topPage() !== page).toBe(renewed)
+  expect(topPage()!.url).toBe(page!.url)
+  await app.see('立即购买')
+})
+
+test.each([
+  ['the same user', LIN, '王五'],
+  ['somebody else', ZHOU, ''],
+])('typed text outlasts a sign-out in another tab until %s signs in', async (_, user, left) => {
+  const app = await open(ADDRESS, { signedIn: true })
+  await app.settled()
+  const field = () => app.root.querySelector<HTMLInputElement>('.page:not([inert]) input')
+  field()!.value = '王五'
+  field()!.dispatchEvent(new Event('input', { bubbles: true }))
+  await inAnotherTab(app)
+  expect(field()!.value).toBe('王五')
+  await inAnotherTab(app, user)
+  expect((await until(field)).value).toBe(left)
+})

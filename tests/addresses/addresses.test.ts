@@ -336,3 +336,19 @@ describe('a prize goes to an address for good', () => {
     expect(app.sent('prize_consignee')[1]!.get('prize_id')).toBe('7')
   })
 })
+
+test('goods name an address whose city has no regions', async () => {
+  const address = {
+    id: 7,
+    country: null,
+    province: '广东省',
+    city: '东莞市',
+    region: null,
+    address: '鸿福路 1 号',
+  }
+  const app = await openMall('pages-other/pages/goods/goods_detail/goods_detail', {
+    query: { id: 101 },
+    network: (network) => network.answer('app.user/consignee/consignee_list', { data: address }),
+  })
+  await app.see('广东省东莞市鸿福路 1 号')
+})

@@ -66,7 +66,9 @@ export class Carts {
 
   change(owner: CartOwner, id: number, num: number, spec: string): void {
     const line = this.line(owner, id)
-    this.checkStock(line.articleId, spec || line.spec, num)
+    // A line that exceeds the stock can still be lowered step by step.
+    const isLowered = (spec || line.spec) === line.spec && Number.isInteger(num) && num >= 1 && num < line.num
+    if (!isLowered) this.checkStock(line.articleId, spec || line.spec, num)
     line.num = num
     line.spec = spec || line.spec
   }

@@ -9,7 +9,7 @@ import type {
 import { type Catalogue, specName } from '../catalogue/catalogue'
 import type { Holding } from '../catalogue/vouchers'
 import { type Call, type Mall, refuse } from '../core/mall'
-import { yuan } from '../core/money'
+import { cents, yuan } from '../core/money'
 import { picture } from '../core/wire'
 import type { Address, Addresses } from '../people/addresses'
 import type { Ledger } from '../people/ledger'
@@ -28,8 +28,6 @@ interface Chosen {
   lines: { id?: number; articleId: number; spec: string; num: number }[]
   /** The module's own data for these lines; see `beforeBuy`. */
   kept: Record<string, unknown>
-  /** Set once the lines are ordered: a repeated request gets the same reply. */
-  reply?: CreateReply
 }
 
 interface SentVoucher {
@@ -49,8 +47,6 @@ export class Checkout {
   private chosen = new Map<string, Chosen>()
   /** Each user's latest checkout, for requests that do not name one. */
   private current = new Map<number, Chosen>()
-  private counted = new Map<number, number>()
-  private repeats = new Map<string, CreateReply>()
 
   constructor(
     private modules: Modules,
@@ -120,7 +116,6 @@ export class Checkout {
 
   count(call: Call, moduleName: string): CheckoutTotals {
     const { totals } = this.totals(call, this.open(call, moduleName))
-    this.counted.set(call.user, totals.beforeRedPacket)
     const goods = totals.sellers.reduce((sum, seller) => sum + seller.goods, 0)
     const freight = totals.sellers.reduce((sum, seller) => sum + seller.freight, 0)
     const redPacket = totals.beforeRedPacket - totals.total
@@ -149,14 +144,9 @@ export class Checkout {
     }
   }
 
-  /** The total that red packets apply to: the last one counted here, never an amount from the app. */
-  countedFor(userId: number): number {
-    return this.counted.get(userId) ?? 0
-  }
-
-  redPackets(userId: number): Holding[] {
-    const usable = this.coupons.usable(userId, 'red packet')
-    return usable.filter((held) => held.offer.limit <= this.countedFor(userId))
+  /** The user's red packets whose limit an amount reaches. */
+  redPackets(userId: number, amount: number): Holding[] {
+    return this.coupons.usable(userId, 'red packet').filter((held) => held.offer.limit <= amount)
   }
 
   vouchersOf(call: Call): Holding[] {
@@ -168,19 +158,14 @@ export class Checkout {
     return this.vouchersFor(call, chosen, place)
   }
 
-  /** Creates one order for each seller. A repeated request does not order the lines again. */
+  /** Creates one order for each seller and ends the checkout, so that a second request is refused. */
   create(call: Call, module: OrderModule): CreateReply {
-    const form = call.text('form_id') && `${call.user}/${module.name}/${call.text('form_id')}`
-    const chosen = this.chosen.get(`${call.user}/${this.linesOf(module).checkoutAs}`)
-    const before =
-      this.repeats.get(form) ?? (chosen?.module === this.linesOf(module) ? chosen.reply : undefined)
-    if (before) return before
-    if (!chosen || chosen.module !== this.linesOf(module)) {
-      refuse('请重新选择商品', 'Please choose what to buy again')
-    }
+    const key = `${call.user}/${this.linesOf(module).checkoutAs}`
+    const chosen = this.chosen.get(key)
+    if (!chosen) refuse('没有待结算的商品', 'There is nothing to check out')
+    if (chosen.module !== this.linesOf(module)) refuse('请重新选择商品', 'Please choose what to buy again')
     const reply = this.order(call, module, chosen)
-    chosen.reply = reply
-    if (form) this.repeats.set(form, reply)
+    this.chosen.delete(key)
     return reply
   }
 
@@ -261,7 +246,7 @@ export class Checkout {
     const found = this.chosen.get(
       `${call.user}/${module ? this.linesOf(module).checkoutAs : name || 'order'}`,
     )
-    if (!found || found.reply) refuse('没有待结算的商品', 'There is nothing to check out')
+    if (!found) refuse('没有待结算的商品', 'There is nothing to check out')
     const chosen = module ? { ...found, module } : found
     this.current.set(call.user, chosen)
     return chosen
@@ -468,15 +453,21 @@ export function checkoutRoutes(mall: Mall, checkout: Checkout, stores: Stores): 
 
   mall.on('app.order/order/voucher_list', (call) => voucherList(call, checkout))
 
+  // These two only preview a price for the amount that is sent; the order itself is priced anew.
+  function sentAmount(call: Call): number {
+    const amount = cents(call.text('amount'))
+    return Number.isNaN(amount) ? refuse('金额不正确', 'The amount is not valid') : amount
+  }
+
   mall.on('app.order/order/red_packets_new', (call) => ({
-    data: checkout.redPackets(call.user).map((held) => usableVoucher(call, held)),
+    data: checkout.redPackets(call.user, sentAmount(call)).map((held) => usableVoucher(call, held)),
   }))
 
   mall.on('app.order/order/pay_new', (call) => {
     const sn = call.text('user_red_packet_sn')
-    const held = checkout.redPackets(call.user).find((one) => one.sn === sn)
+    const before = sentAmount(call)
+    const held = checkout.redPackets(call.user, before).find((one) => one.sn === sn)
     if (sn && !held) refuse('该红包不能使用', 'This red packet cannot be used')
-    const before = checkout.countedFor(call.user)
     const amount = Math.min(before, held?.offer.amount ?? 0)
     return {
       total_price: yuan(before - amount),

@@ -1,6 +1,6 @@
 import type { CheckoutCart } from './checkout'
 import type { GoodsSource, GoodsType } from './goods'
-import type { Flag, Id } from './reply'
+import type { Amount, Flag, Id } from './reply'
 
 export interface CartLine {
   id: Id
@@ -10,21 +10,22 @@ export interface CartLine {
   /** The server's name of the SKU. */
   spec: string
   /** The chosen items, joined by blanks. */
-  spec_name: string
-  price: string
-  use_vip_price: string
-  num: number
+  spec_name?: string
+  price: Amount
+  use_vip_price?: Amount
+  num: Amount
   /** What is in stock: the most that `num` may be. */
-  quantity: number
-  max_num: number
+  quantity: Amount
+  /** The quantity at which plus is drawn disabled. */
+  max_num?: Amount
   /** 1 when it cannot be bought now. */
-  disabled: Flag
+  disabled?: Flag
   seller_id: Id
   source: GoodsSource
   /** The page of the goods. */
   url: string
   /** Points for each, in the points cart. */
-  score: number
+  score?: Amount
 }
 
 export interface CartGroup {
@@ -42,7 +43,7 @@ export interface CartTab {
 
 /** The `data` of "cart_list" when no `checked` is sent. */
 export interface CartList {
-  data: CartTab[]
+  data?: CartTab[]
 }
 
 declare module './routes' {

@@ -1,5 +1,5 @@
 import type { GoodsType } from './goods'
-import type { Flag, Id } from './reply'
+import type { Amount, Flag, Id } from './reply'
 
 /** A seller's store. */
 export interface StoreRecord {
@@ -8,8 +8,8 @@ export interface StoreRecord {
   address: string
   tel: string
   /** Times of day, such as "09:30:00"; both "00:00:00" for day and night. */
-  open_time_begin: string
-  open_time_end: string
+  open_time_begin?: string
+  open_time_end?: string
   /** In km; absent when the request names no place. */
   distance?: string
   image: string[]
@@ -19,12 +19,12 @@ export interface StoreRecord {
 export interface UsableVoucher {
   sn: string
   name: string
-  reduce_amount: string
+  reduce_amount: Amount
   /** The amount to spend; 0 for any. */
-  reduce_limit: number
-  /** "" for none. */
-  begin_time: string
-  end_time: string
+  reduce_limit: Amount
+  /** Absent or "" for none. */
+  begin_time?: string
+  end_time?: string
 }
 
 export interface CheckoutLine {
@@ -33,29 +33,29 @@ export interface CheckoutLine {
   image: string
   spec: string
   spec_name: string
-  num: number
+  num: Amount
   price: string
-  use_vip_price: string
+  use_vip_price?: string
   /** 1 when the member price is paid. */
-  is_vip: Flag
+  is_vip?: Flag
   total_price: string
   /** Points for each, besides `price`. */
-  score: number
+  score?: Amount
   type: GoodsType
   /** 1 when a gift card may pay for it. */
-  can_exchange: Flag
+  can_exchange?: Flag
   /** 0 when there are as many gift cards as units. */
-  allow_exchange: Flag
+  allow_exchange?: Flag
   /** What belongs to a service. */
   service_info?: string[]
 }
 
-interface VoucherChoice {
-  has_voucher: Flag
-  voucher_count: number
+export interface VoucherChoice {
+  has_voucher?: Flag
+  voucher_count?: Amount
   /** The best one; the app takes it unless the shopper chooses. */
   default_voucher?: UsableVoucher
-  voucher_list: UsableVoucher[]
+  voucher_list?: UsableVoucher[]
 }
 
 /** One kind of goods with the lines that hold it. */
@@ -68,9 +68,9 @@ export interface CheckoutGroup extends VoucherChoice {
   seller_id: Id
   seller_name: string
   store_name?: string
-  has_store: Flag
-  has_self_pickup: Flag
-  is_self_pickup: Flag
+  has_store?: Flag
+  has_self_pickup?: Flag
+  is_self_pickup?: Flag
   default_store?: StoreRecord
   items: CheckoutGoods[]
 }
@@ -78,8 +78,8 @@ export interface CheckoutGroup extends VoucherChoice {
 /** What is being bought, by seller. */
 export interface CheckoutCart {
   /** 1 when some seller lets the shopper collect the goods. */
-  self_pickup: Flag
-  data: CheckoutGroup[]
+  self_pickup?: Flag
+  data?: CheckoutGroup[]
 }
 
 export interface VoucherResult {
@@ -88,49 +88,49 @@ export interface VoucherResult {
   goods_id: Id
   voucher_sn: string
   /** What it takes off; 0 when it does not apply. */
-  voucher_price: number
+  voucher_price: Amount
 }
 
 /** Points that pay part of the price. */
 export interface ScoreOffer {
   score_purchase_show: Flag
-  score_purchase_amount: number
-  score_purchase_money: string
-  user_score: number
+  score_purchase_amount: Amount
+  score_purchase_money: Amount
+  user_score: Amount
 }
 
 export interface CheckoutTotals {
-  score_info: ScoreOffer
+  score_info?: ScoreOffer
   cart_total: {
     /** To pay, before a red packet that the shopper chooses. */
-    total_price: string
+    total_price: Amount
     /** The goods without anything taken off. */
-    total_current_price: string
-    total_deduction: string
+    total_current_price?: Amount
+    total_deduction?: Amount
     /** "" unless the mall itself chooses the red packet. */
-    total_redpack_price: string
-    total_score: number
-    freight_info: { seller_id: Id; freight_fee: string }[]
-    voucher_info: VoucherResult[]
+    total_redpack_price?: Amount
+    total_score?: Amount
+    freight_info?: { seller_id: Id; freight_fee?: Amount }[]
+    voucher_info?: VoucherResult[]
   }
 }
 
 /** Either `paid` with the notice of the payment, or the orders to pay. */
 export interface CreateReply {
-  paid?: true
+  paid?: Flag | boolean
   payment_notice_id?: Id
   order_ids?: Id[]
   /** The same ids joined by ",", as the points mall reads them. */
-  score_order_id?: string
+  score_order_id?: Id
 }
 
 export interface RedPacketResult {
   /** To pay with the red packet. */
-  total_price: string
+  total_price?: Amount
   /** To pay without it. */
-  total_current_price: string
-  redpack: string
-  redpack_id: Id
+  total_current_price?: Amount
+  redpack?: Amount
+  redpack_id?: Id
 }
 
 declare module './routes' {
@@ -149,13 +149,15 @@ declare module './routes' {
     'app.order/order/count_buy_total': CheckoutTotals
     'app.score_order/score_order/count_buy_total': CheckoutTotals
 
-    'app.order/order/voucher_list': { data: UsableVoucher[] }
-    'app.to_order/to_order/voucher_list': { data: UsableVoucher[] }
-    'app.order/order/red_packets_new': { data: UsableVoucher[] }
+    'app.order/order/voucher_list': { data?: UsableVoucher[] }
+    'app.to_order/to_order/voucher_list': { data?: UsableVoucher[] }
+    'app.order/order/red_packets_new': { data?: UsableVoucher[] }
     'app.order/order/pay_new': RedPacketResult
-    'app.order/order/gift_exchange_check': { exchange_ok: Flag; exchange_sn: string }
-    'app.order/order/store_list': { data: StoreRecord[] }
-    'app.coupon/red_packet_promote/promote_info': { data: { buy_condition: string; reduce_amount: string }[] }
+    'app.order/order/gift_exchange_check': { exchange_ok?: Flag; exchange_sn?: string }
+    'app.order/order/store_list': { data?: StoreRecord[] }
+    'app.coupon/red_packet_promote/promote_info': {
+      data?: { buy_condition: string; reduce_amount: string }[]
+    }
 
     'app.order/order/create': CreateReply
     'app.pr_order/order/create': CreateReply

@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
+import type { CartList } from '@/records/cart'
 import { tabBar } from '@/runtime/app'
 import { LIN, open, until } from '../kit'
 
@@ -39,6 +40,50 @@ describe('quantity', () => {
     await until(() => app.total() === `¥${(83.6 * expected).toFixed(2)}`)
   })
 
+  /** The cart with these fields on each line. */
+  function openWith(fields: object) {
+    const edit = ({ data }: CartList) => {
+      for (const line of data!.flatMap((tab) => tab.items.flatMap((group) => group.items)))
+        Object.assign(line, fields)
+    }
+    return openCart({ network: (net) => net.answer('app.order/cart/cart_list', edit) })
+  }
+
+  test.each<[string, object, number, boolean]>([
+    ['numbers as texts', { num: '1', quantity: '20', max_num: '20', disabled: '0' }, 2, false],
+    ['no limits', { num: 1, quantity: null, max_num: null }, 2, false],
+    ['max_num only greys plus', { num: 2, max_num: '2' }, 3, true],
+  ])('plus: %s', async (_, fields, expected, greyed) => {
+    const app = await openWith(fields)
+    await app.see(BAG)
+    expect(app.row().querySelector('[aria-label="+"]')!.matches('.off')).toBe(greyed)
+    app.press('+')
+    await app.settled()
+    expect([app.field().value, app.kept()]).toEqual([String(expected), expected])
+  })
+
+  test('a line that exceeds the stock goes down, but not up', async () => {
+    const app = await openCart()
+    await app.see(BAG)
+    const line = app.shop.subjects.carts.of(LIN, 'cart').find((one) => one.articleId === 102)!
+    line.num = 5
+    app.shop.subjects.catalogue.sku(102, line.spec)!.stock = 2
+    await app.tap('首页')
+    await app.tap('购物车')
+    await until(() => app.field().value === '5')
+    app.press('+')
+    await app.see('不能再多啦~')
+    app.press('−')
+    await app.settled()
+    expect([app.field().value, app.kept()]).toEqual(['4', 4])
+  })
+
+  test.each([120, 99_999])('%i fits into its field', async (num) => {
+    const app = await openWith({ num })
+    await app.see(BAG)
+    expect(app.field().scrollWidth).toBeLessThanOrEqual(app.field().clientWidth)
+  })
+
   test('quick taps add up, and the badge follows', async () => {
     const app = await openCart()
     await app.see(BAG)
@@ -63,7 +108,7 @@ describe('quantity', () => {
     expect([app.field().value, app.kept()]).toEqual(['2', 2])
   })
 
-  test('what is checked out is what is on screen, though an answer was lost', async () => {
+  test('what is checked out is what is on screen, though a reply was lost', async () => {
     const app = await openCart()
     await app.see(BAG)
     app.trouble('app.order/cart/update_item', 'lost')
@@ -135,7 +180,13 @@ test('who is signed out sees an empty cart and the way to sign in', async () => 
   await app.onPage('pages-other/pages/account/phone-login/phone-login')
 })
 
-test('a cart that did not come can be asked for again', async () => {
+test.each([[{ data: null }], [[]]])('%j is an empty cart', async (data) => {
+  const app = await openCart({ network: (net) => net.answer('app.order/cart/cart_list', data) })
+  await app.see('您的购物车还是空的')
+  await app.see('推荐商品')
+})
+
+test('a cart that failed to load can be tried again', async () => {
   const app = await open('/pages/index/home/home', { signedIn: true })
   app.trouble('app.order/cart/cart_list', 'down')
   await app.tap('购物车')

@@ -10,6 +10,7 @@ import '@/packages/pages-account/pages/orderpay/orderpay/order_done.vue'
 
 const CONFIRM = 'pages-account/pages/orderpay/orderpay/order_confirm'
 const CASHIER = 'pages-account/pages/orderpay/orderpay/payment_list'
+const ORDERS = 'pages-account/pages/user_order/order_info/order_list'
 const RESULT = 'pages-account/pages/orderpay/orderpay/order_done'
 
 const GOODS = ['海南贵妃芒 净重 5 斤 现摘现发', '城市通勤双肩包 防泼水']
@@ -64,6 +65,13 @@ test.each<[method: string, route: string, trouble: Trouble]>([
         const pay = app.find('去付款')
         if (pay?.ariaBusy === 'false') agreed = all('.checkout footer .now')[0]?.textContent
         twice(pay)
+      },
+      // The reply to the order was lost; the two new orders are the first in the list.
+      [ORDERS]() {
+        const boxes = all('.order-card [role=checkbox]').slice(0, 2)
+        const unticked = boxes.find((box) => box.ariaChecked === 'false')
+        if (unticked) unticked.click()
+        else if (boxes.length) twice(app.find('合并支付'))
       },
       [CASHIER]() {
         const row = app.find(method)?.closest('button')

@@ -1,9 +1,13 @@
 import { describe, expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
 import { historySettled } from '@/runtime/address'
+import { setUpRuntime } from '@/runtime/app'
 import { navigateTo } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
-import { browserBack, LIN, open, until } from '../kit'
+import { prepareTexts } from '@/shell/guards'
+import { post } from '@/shell/http'
+import { browserBack, LIN, open, until, type Network } from '../kit'
+import FoldedCheckout from './FoldedCheckout.vue'
 // What is fetched here need not be waited for later.
 import '@/packages/pages/cart/cart/cart.vue'
 import '@/packages/pages-account/pages/orderpay/orderpay/order_confirm.vue'
@@ -11,13 +15,18 @@ import '@/packages/pages-account/pages/orderpay/orderpay/payment_list.vue'
 
 const CONFIRM = 'pages-account/pages/orderpay/orderpay/order_confirm'
 const CASHIER = 'pages-account/pages/orderpay/orderpay/payment_list'
+const ORDERS = 'pages-account/pages/user_order/order_info/order_list'
+const CART_LIST = 'app.order/cart/cart_list'
+const CREATE = 'app.order/order/create'
+const MAY_EXIST = /订单可能已生成/
 /** The button that makes the order. */
 const PAY = `[data-page="${CONFIRM}"] .pay`
 
 async function openMall(options: Parameters<typeof open>[1] = {}, path = '/pages/cart/cart/cart') {
   let shop!: MallApp
   const app = await open(path, {
-    ...{ signedIn: true, ...options },
+    signedIn: true,
+    ...options,
     mall: (mall) => {
       shop = mall
       options.mall?.(mall)
@@ -32,7 +41,9 @@ async function openMall(options: Parameters<typeof open>[1] = {}, path = '/pages
     await app.settled()
     await until(() => !app.root.querySelector(`${PAY}[aria-busy=true]`) && price())
   }
-  return { ...app, shop, orders, price, create, settled }
+  const charged = () => `¥${(orders().reduce((sum, order) => sum + order.amounts.total, 0) / 100).toFixed(2)}`
+  const creates = () => app.asked.filter((one) => one.route === CREATE).length
+  return { ...app, shop, orders, price, create, creates, charged, settled, answered: app.settled }
 }
 
 /** The confirmation of the lines with these names, by way of the cart. */
@@ -50,6 +61,8 @@ async function confirm(names: string[], options?: Parameters<typeof open>[1]) {
 
 const MANGO = '海南贵妃芒 净重 5 斤 现摘现发'
 const BAG = '城市通勤双肩包 防泼水'
+const SOAP = '氨基酸沐浴露 1 升 白茶香'
+const soapSpec = (shop: MallApp) => shop.subjects.catalogue.article(151)!.skus[0]!.spec
 const COFFEE = '云南日晒咖啡豆 454 克'
 
 test('a back press waits for the order that is being made', async () => {
@@ -70,7 +83,7 @@ test('one red packet stands once, however many sellers there are', async () => {
   expect(rows.map((row) => row.textContent)).toEqual(['红包- ¥6.00'])
 })
 
-test('what is typed survives a refusal, and only the answer that never came is asked for again', async () => {
+test('what is typed survives a refusal, and a request that never arrived', async () => {
   const app = await confirm([MANGO, BAG])
   const memos = ['放在门口', '请打电话']
   for (const [i, field] of app.root.querySelectorAll('textarea').entries()) {
@@ -83,21 +96,224 @@ test('what is typed survives a refusal, and only the answer that never came is a
   expect(app.create()).toBeUndefined()
   await app.type('邮箱', 'lin@orbelle.example')
 
-  const ids: (string | null | undefined)[] = []
-  for (const trouble of ['refused', 'down', 'lost', 250] as const) {
-    app.trouble('app.order/order/create', trouble)
-    const count = app.asked.length
+  for (const trouble of ['refused', 'down'] as const) {
+    app.trouble(CREATE, trouble)
     await app.tap('去付款')
-    await until(() => app.asked.slice(count).some((one) => one.route.endsWith('/create')))
-    if (trouble !== 250) await until(() => !app.root.querySelector('.checkout[inert]'))
-    ids.push(app.create()!.get('form_id'))
+    await app.see(trouble === 'down' ? MAY_EXIST : 'refused for a test')
+    await app.settled()
   }
+  await app.tap('去付款')
   await app.onPage(CASHIER)
-  expect(new Set(ids).size).toBe(2)
-  expect(ids[1]).toBe(ids[3])
+  expect(app.creates()).toBe(3)
   const orders = app.orders()
   expect(orders.map((order) => order.memo).sort()).toEqual(memos)
   expect(new Set(orders.map((order) => order.email))).toEqual(new Set(['lin@orbelle.example']))
+})
+
+describe('an order whose outcome is unknown', () => {
+  const lost = (app: Network) => app.trouble(CREATE, 'lost')
+
+  test.each<[string, (app: Network) => unknown]>([
+    ['the reply is lost', lost],
+    ['the reply names no order', (app) => app.answer(CREATE, () => null)],
+    ['the mall then sends an empty checkout', (app) => [lost(app), app.answer(CART_LIST, { data: [] })]],
+  ])('is made once and leads to the order list: %s', async (_, spoil) => {
+    const app = await confirm([MANGO])
+    spoil(app)
+    await app.tap('去付款')
+    await app.see(MAY_EXIST)
+    app.root.querySelector<HTMLElement>(PAY)?.click()
+    await app.onPage(ORDERS)
+    expect([app.creates(), app.orders().length]).toEqual([1, 1])
+  })
+
+  test('is not sent again while the checkout cannot be read, whatever is chosen meanwhile', async () => {
+    const app = await confirm([MANGO])
+    lost(app)
+    const reconnect = app.trouble(CART_LIST, 'down', Infinity)
+    for (let i = 0; i < 2; i++) {
+      await app.tap('去付款')
+      await app.settled()
+    }
+    await app.tap(/^用.*积分抵现/)
+    await app.see('重试')
+    reconnect()
+    await app.tap('重试')
+    await app.onPage(ORDERS)
+    expect([app.creates(), app.orders().length]).toEqual([1, 1])
+  })
+
+  test('is not sent again when a slow mall has finished it since', async () => {
+    const app = await confirm([MANGO])
+    app.trouble(CREATE, 'down')
+    await app.tap('去付款')
+    await app.settled()
+    await post(CREATE, Object.fromEntries(app.create()!))
+    await app.tap('去付款')
+    await app.onPage(ORDERS)
+    expect([app.creates(), app.orders().length]).toEqual([2, 1])
+  })
+
+  test('that never arrived keeps the choices, and is made with those on screen', async () => {
+    const app = await confirm([MANGO, BAG])
+    await app.tap('红包')
+    await app.tap('不使用红包')
+    await app.settled()
+    const former = app.price()
+    app.trouble(CREATE, 'down')
+    await app.tap('去付款')
+    await app.settled()
+    expect(app.price()).toBe(former)
+
+    await app.tap(/^用.*积分抵现/)
+    await app.settled()
+    const agreed = app.price()
+    expect(agreed).not.toBe(former)
+    await app.tap('去付款')
+    await app.onPage(CASHIER)
+    expect(app.charged()).toBe(agreed)
+  })
+
+  test('does not order the goods that another window has chosen since', async () => {
+    const app = await confirm([MANGO])
+    app.trouble(CREATE, 'down')
+    await app.tap('去付款')
+    await app.settled()
+    await post('app.order/cart/buy_now', { goods_id: 151, spec: soapSpec(app.shop), num: 1 })
+    await app.tap('去付款')
+    await app.see(SOAP)
+    await app.settled()
+    expect(app.orders()).toEqual([])
+  })
+})
+
+test('a checkout that another window has ordered is refused', async () => {
+  const app = await confirm([MANGO])
+  const [address] = app.shop.subjects.addresses.of(LIN).filter((one) => one.isDefault)
+  await post(CREATE, { user_consignee: JSON.stringify({ id: address!.id }) })
+  await app.tap('去付款')
+  await app.see('没有待结算的商品')
+  expect([app.page(), app.orders().length]).toEqual([CONFIRM, 1])
+})
+
+test('an overtaken recount does not change the price', async () => {
+  const app = await confirm([MANGO, BAG])
+  const agreed = app.price()
+  const overtaken = app.hold('app.order/order/count_buy_total')
+  const redPacket = app.hold('app.order/order/pay_new')
+  for (let i = 0; i < 2; i++) await app.tap(/^用.*积分抵现/)
+  for (const release of [overtaken, redPacket]) {
+    await app.answered()
+    release()
+  }
+  await app.settled()
+  expect(app.price()).toBe(agreed)
+  await app.tap('去付款')
+  await app.onPage(CASHIER)
+  expect(app.charged()).toBe(agreed)
+})
+
+describe('replies of another mall', () => {
+  test.each<[string, Parameters<Network['answer']>[1]]>([
+    ['red_packets_new', null],
+    ['red_packets_new', { data: {} }],
+    ['red_packets_new', { data: { total: 0 } }],
+    ['pay_new', null],
+    ['pay_new', []],
+  ])('%s with %j orders without a red packet', async (route, data) => {
+    const app = await confirm([MANGO, BAG], {
+      network: (net) => net.answer(`app.order/order/${route}`, data),
+    })
+    const agreed = app.price()
+    expect(app.find('- ¥6.00')).toBeUndefined()
+    await app.tap('去付款')
+    await app.onPage(CASHIER)
+    expect(app.create()!.get('redpacket_amount')).toBe('0')
+    expect(app.charged()).toBe(agreed)
+  })
+
+  test.each([[{ data: [] }], [null], [{ data: [{ seller_id: 1, items: [] }] }]])(
+    'an empty checkout says so: %j',
+    async (data) => {
+      const app = await openMall({ network: (net) => net.answer(CART_LIST, data) }, `/${CONFIRM}`)
+      await app.see('没有待结算的商品')
+      await app.tap('查看订单')
+      await app.onPage(ORDERS)
+    },
+  )
+
+  test('nulls, "0" flags, empty records and amounts with separators', async () => {
+    const voucher = {
+      sn: 'V1',
+      name: 'Autumn',
+      reduce_amount: 5,
+      reduce_limit: '0',
+      begin_time: null,
+      end_time: null,
+    }
+    const line = {
+      goods_id: '7',
+      name: 'Piano',
+      image: '',
+      spec: '',
+      num: '1',
+      price: '1280.00',
+      type: 'goods',
+    }
+    const goods = {
+      goods_id: '7',
+      has_voucher: '0',
+      default_voucher: [],
+      items: [
+        { ...line, score: null, can_exchange: '0' },
+        { ...line, score: '0', is_vip: '0' },
+      ],
+    }
+    const seller = {
+      seller_id: '3',
+      seller_name: 'Keys',
+      has_self_pickup: '0',
+      is_self_pickup: '1',
+      default_store: [],
+      has_voucher: '1',
+      voucher_count: '1',
+      default_voucher: voucher,
+      voucher_list: [voucher],
+      items: [goods],
+    }
+    const cart_total = {
+      total_price: '2,555.00',
+      total_score: '0',
+      freight_info: [{ seller_id: 3, freight_fee: 0 }],
+      voucher_info: [{ type: 'seller', seller_id: 3, voucher_sn: 'V1', voucher_price: '5.00' }],
+    }
+    const network = (net: Network) => {
+      net.answer(CART_LIST, { self_pickup: '0', data: [seller] })
+      net.answer('app.order/order/count_buy_total', { score_info: { score_purchase_show: '0' }, cart_total })
+      net.answer('app.order/order/red_packets_new', { data: [] })
+    }
+    const app = await openMall({ locale: 'en', network }, `/${CONFIRM}`)
+    await app.settled()
+    expect(app.price()).toBe('¥2555.00')
+    const rows = [...app.root.querySelectorAll('.checkout .list-item')].map((row) => row.textContent)
+    expect(rows).toEqual(['Freight¥0.00', 'Store discount- ¥5.00', 'I need an invoice'])
+    expect(app.root.querySelector('.checkout')!.textContent).not.toMatch(/score|points|gift|Pickup|NaN/i)
+    await app.see('林小满')
+    await app.tap('Store discount')
+    await app.see('Selected')
+  })
+})
+
+test("a module can put something around a seller's lines", async () => {
+  const app = await confirm([MANGO])
+  const load = async () => FoldedCheckout
+  setUpRuntime({ load: () => load, notBuilt: load, prepare: prepareTexts })
+  navigateTo('/takeout/pages/to_orderpay/orderpay/order_confirm')
+  await app.see('Unfold')
+  expect(app.find(MANGO)).toBeUndefined()
+  await app.see('运费')
+  await app.tap('Unfold')
+  await app.see(MANGO)
 })
 
 test('a tap right after a choice does not order at the former price', async () => {
@@ -141,6 +357,30 @@ describe('who opens the page may name the create route, but not what is ordered'
   })
 })
 
+test("`param` adds plain fields only, after the page's own", async () => {
+  const app = await confirm([MANGO])
+  const hostile = {
+    'user_consignee[id]': 9,
+    'memo[16]': 'x',
+    'user.consignee': 'x',
+    ' memo': 'x',
+    nested: { id: 9 },
+    list: [9],
+    email: 'x@example.com',
+    user_voucher_sn: 'x',
+    module: 'x',
+  }
+  navigateTo(buildUrl(`/${CONFIRM}`, { param: JSON.stringify({ ...hostile, pt_group_id: 0 }) }))
+  await until(() => app.root.querySelectorAll(PAY).length === 2)
+  await app.settled()
+  await app.tap('去付款')
+  await app.onPage(CASHIER)
+  const sent = [...app.create()!]
+  expect(sent.filter(([, value]) => /^(9|x|x@.*)$/.test(value))).toEqual([])
+  const names = sent.map(([name]) => name)
+  expect(sent[names.indexOf('redpacket_id') + 1]).toEqual(['pt_group_id', '0'])
+})
+
 test('an order that is collected needs no address', async () => {
   const app = await confirm([MANGO], {
     mall: ({ subjects }) => {
@@ -159,7 +399,6 @@ test('an order that is collected needs no address', async () => {
 })
 
 test('gift cards for everything leave nothing to pay, and can be taken back', async () => {
-  const SOAP = '氨基酸沐浴露 1 升 白茶香'
   const app = await confirm([SOAP], {
     mall: ({ subjects }) => {
       subjects.carts.add(LIN, 'cart', 151, subjects.catalogue.article(151)!.skus[0]!.spec, 1)

@@ -118,8 +118,11 @@ describe('checkout', () => {
     const form = await choices({ user_voucher_sn: [sn], score_purchase_selected: '1' })
     const counted = (await get('app.order/order/count_buy_total', form)).cart_total
     expect(counted.voucher_info).toMatchObject([{ voucher_sn: sn, voucher_price: 10 }])
-    const [packet] = (await get('app.order/order/red_packets_new', { amount: '1' })).data
-    const shown = await get('app.order/order/pay_new', { user_red_packet_sn: packet.sn, amount: '1' })
+    const amount = counted.total_price
+    // A later recount with other choices does not change what this amount leads to.
+    await get('app.order/order/count_buy_total', await choices())
+    const [packet] = (await get('app.order/order/red_packets_new', { amount })).data
+    const shown = await get('app.order/order/pay_new', { user_red_packet_sn: packet.sn, amount })
     expect(Number(shown.total_price)).toBe(Number(counted.total_price) - Number(packet.reduce_amount))
 
     const redPacket = { redpacket_id: String(shown.redpack_id), redpacket_amount: '5000' }
@@ -129,20 +132,19 @@ describe('checkout', () => {
     )
   })
 
-  test('one tap makes one order, however often the request comes', async () => {
+  test('a checkout is ordered once; after that it is refused, and nothing is replayed', async () => {
     const before = stockOf(151)
     await buyNow(151, 2)
     const form = await choices({ form_id: 'tap-1' })
     const replies = await Promise.all([create(form), create(form), create({ ...form, form_id: 'tap-2' })])
-    const [ids] = replies.map((reply) => reply.data.order_ids)
+    expect(replies.map((reply) => reply.errcode)).toEqual([0, 1, 1])
+    const ids = replies[0].data.order_ids
     expect(ids).toHaveLength(1)
-    for (const reply of replies) expect(reply.data.order_ids).toEqual(ids)
     expect(stockOf(151)).toBe(before - 2)
+    expect((await ask('app.order/cart/cart_list', { checked: '1', module: 'order' })).errcode).toBe(1)
 
-    // A late copy of the first request does not order what was chosen since.
     await buyNow(151, 1)
-    expect((await create(form)).data.order_ids).toEqual(ids)
-    expect((await create({ ...form, form_id: 'tap-3' })).data.order_ids).not.toEqual(ids)
+    expect((await get('app.order/order/create', form)).order_ids).not.toEqual(ids)
     expect(stockOf(151)).toBe(before - 3)
   })
 

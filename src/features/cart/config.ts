@@ -23,7 +23,7 @@ export interface CartConfig {
    * a badge on the tab bar and can be shared.
    */
   type?: 'score'
-  /** Asks for the goods of a line, to choose another specification. */
+  /** Loads the goods of a line, to choose another specification. */
   goods: { route: RouteFor<{ data: CartGoods }>; params: (line: CartLine) => Params }
   /** Goods for an empty cart. */
   recommended: RouteFor<{ data: PagedList<GoodsCard> }>

@@ -1,23 +1,27 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { usePagedList } from '@/components/list/paged-list'
+import { useSelection } from '@/components/list/selection'
+import { useRecord } from '@/components/record/record'
+import { useSubmit } from '@/components/record/submit'
 import { useCartActions } from '@/features/goods/cart-actions'
 import type { SpecChoice } from '@/features/goods/sku-choice'
-import type { CartLine, CartList, CartTab } from '@/records/cart'
+import type { CartList } from '@/records/cart'
 import type { SellerPromotion } from '@/records/coupons'
 import type { GoodsCard } from '@/records/goods'
 import type { PagedList } from '@/records/reply'
 import { openDialog } from '@/runtime/feedback'
 import { onPullDown, onShareRequest, onShow } from '@/runtime/page'
 import { getCurrentUrl, isTabbarPage, setTabBarBadge, SIGN_IN_PAGE } from '@/shell/guards'
-import { isUnanswered } from '@/shell/http'
+import { withFields } from '@/shell/http'
 import { storedLocation } from '@/shell/location'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
 import { loadUserInfo } from '@/shell/user'
+import { fromCents, isOn, listOf, recordOf, toAmount, toCents, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 import type { CartConfig, CartGoods } from './config'
 import { lineChanges } from './line-changes'
-import { useSelection } from '@/components/list/selection'
+import { readTabs, type Line, type Tab } from './tabs'
 
 /** The cart as the mall keeps it. Ticks stay on the phone until the ticked lines are checked out. */
 export function useCart(config: CartConfig) {
@@ -27,18 +31,32 @@ export function useCart(config: CartConfig) {
   const isShop = !config.type
   const type = config.type && { type: config.type }
 
-  const tabs = ref<CartTab[]>([])
+  const tabs = ref<Tab[]>([])
   const current = ref(0)
-  /** What the shopper sees: nothing yet, the cart, why there is none, or that one has to sign in first. */
-  const state = ref<'loading' | 'ready' | 'failed' | 'signed out'>('loading')
-  const message = ref('')
+  const list = useRecord({
+    route: 'app.order/cart/cart_list',
+    params: () => ({ ...type }),
+    pick: (data) => readTabs(data as CartList),
+  })
+  const signedOut = ref(false)
+  const state = computed(() => {
+    if (signedOut.value) return 'signed out'
+    if (list.data.value) return 'ready'
+    return list.failure.value ? 'failed' : 'loading'
+  })
   const area = ref('')
   const isVip = ref(false)
   const editing = ref(false)
-  /** Nothing of the tab can be bought now; asked when one changes to it. */
-  const closedTab = ref(false)
-  /** Checking out or deleting. */
-  const busy = ref(false)
+  /** Nothing in the tab can be bought now. Decided when the shopper switches to it. */
+  const disabledTab = ref(false)
+  const deleting = useSubmit({ stay: true })
+  const checkingOut = useSubmit({
+    refused(reply) {
+      refused(reply)
+      return true
+    },
+  })
+  const busy = computed(() => deleting.busy.value || checkingOut.busy.value)
 
   const groups = computed(() => tabs.value[current.value]?.items ?? [])
   const selection = useSelection(
@@ -48,7 +66,7 @@ export function useCart(config: CartConfig) {
   const { selected } = selection
   const recommended = usePagedList({
     route: config.recommended,
-    rows: ({ data }: { data: PagedList<GoodsCard> }) => data.data,
+    rows: ({ data }: { data: PagedList<GoodsCard> }) => listOf(data?.data),
     paging: ({ data }) => data,
     id: (goods) => goods.id,
   })
@@ -57,47 +75,47 @@ export function useCart(config: CartConfig) {
     async (line, num, spec) => {
       const items = { [`items[${line.id}]`]: JSON.stringify({ num, spec }) }
       const reply = await page.post('app.order/cart/update_item', { ...items, ...type })
-      if (reply.errcode === 0) showCount()
+      if (reply.errcode === 0) updateBadge()
       return reply
     },
     (text) => page.toast(text),
   )
 
-  const showCount = () => void (isShop && setTabBarBadge())
+  const updateBadge = () => void (isShop && setTabBarBadge())
 
-  let asked = 0
+  function loadFailed(): void {
+    const failure = list.failure.value
+    if (!getToken()) {
+      signedOut.value = true
+      tabs.value = []
+      list.data.value = undefined
+    }
+    if (failure && !failure.unanswered && !isTabbarPage(page.page.path)) {
+      page.toast(failure.message, () => page.back())
+    }
+  }
+
   async function load(renew = false): Promise<void> {
-    const mine = ++asked
+    if (getToken()) signedOut.value = false
     await changes.settled()
     const changed = changes.count()
-    const reply = await page.post('app.order/cart/cart_list', type)
-    if (mine !== asked) return
-    const { data } = reply.data as CartList
-    if (reply.errcode !== 0 || !data) {
-      message.value = reply.message
-      if (reply.errcode === 60001) {
-        tabs.value = []
-        state.value = 'signed out'
-      } else if (tabs.value.length) page.toast(reply.message)
-      else state.value = 'failed'
-      if (!isUnanswered(reply) && !isTabbarPage(page.page.path)) page.toast(reply.message, () => page.back())
-      return
-    }
+    const data = await list.load({ clear: !getToken() })
+    if (!data) return loadFailed()
     if (changed !== changes.count()) return load(renew)
     changes.reset()
     selection.clear()
     tabs.value = data
     if (current.value >= tabs.value.length) current.value = 0
-    state.value = 'ready'
+    signedOut.value = false
     if (!groups.value.length) void (renew ? recommended.reload() : recommended.more())
   }
 
   onShow(async () => {
-    busy.value = false
+    checkingOut.release()
     await page.setBasePanel()
     editing.value = false
     area.value = storedLocation()?.area ?? ''
-    if (isShop) void loadUserInfo(true).then((user) => (isVip.value = Number(user?.is_vip) === 1))
+    if (isShop) void loadUserInfo(true).then((user) => (isVip.value = isOn(user?.is_vip)))
     await load()
   })
   onPullDown(async () => {
@@ -106,17 +124,13 @@ export function useCart(config: CartConfig) {
   })
   if (isShop) onShareRequest(() => ({ title: t.page_title, path: getCurrentUrl('share', page.page) }))
 
-  /** What one of the line costs this shopper. */
-  const isMemberPrice = (line: CartLine) => isVip.value && Number(line.use_vip_price) > 0
-  const total = computed(() => {
-    const cents = selected.value.reduce((sum, line) => {
-      const price = Number(isMemberPrice(line) ? line.use_vip_price : line.price)
-      return sum + Math.round(price * 100) * line.num
-    }, 0)
-    return (cents / 100).toFixed(2)
-  })
+  const isMemberPrice = (line: Line) => isVip.value && toCents(line.use_vip_price) > 0
+  const unitCents = (line: Line) => toCents(isMemberPrice(line) ? line.use_vip_price : line.price)
+  const total = computed(() =>
+    fromCents(selected.value.reduce((sum, line) => sum + unitCents(line) * line.num, 0)),
+  )
   const points = computed(() =>
-    Math.trunc(selected.value.reduce((sum, line) => sum + Number(line.score) * line.num, 0)),
+    Math.trunc(selected.value.reduce((sum, line) => sum + toNumber(line.score) * line.num, 0)),
   )
 
   /** What each seller gives for spending as much as is ticked. */
@@ -125,30 +139,32 @@ export function useCart(config: CartConfig) {
     JSON.stringify(selected.value.map((line) => ({ s: line.seller_id, p: line.price, n: line.num }))),
   )
   if (isShop) {
-    watch(spent, async (list) => {
-      if (list === '[]') return void (promotions.value = {})
-      const reply = await page.post('app.coupon/voucher_promote/promote_info', { list })
-      if (reply.errcode === 0 && list === spent.value) promotions.value = reply.data.pm_info ?? {}
+    watch(spent, async (sent) => {
+      if (sent === '[]') return void (promotions.value = {})
+      const reply = await page.post('app.coupon/voucher_promote/promote_info', { list: sent })
+      if (reply.errcode === 0 && sent === spent.value) promotions.value = recordOf(reply.data.pm_info) ?? {}
     })
   }
 
-  const fixed = computed(() => editing.value || closedTab.value)
+  const fixed = computed(() => editing.value || disabledTab.value)
 
-  /** From the field or the buttons; nothing for an empty field. */
-  function setNum(line: CartLine, num = 0): void {
+  function setNum(line: Line, num: number): void {
     if (fixed.value) return
     if (num < 1) page.toast(t.cantRed)
-    else void changes.setNum(line, Math.min(num, line.quantity))
+    else changes.setNum(line, num)
   }
 
-  /** The line whose specification is being chosen, with its goods; `id` is another one each time. */
-  const choosing = shallowRef<{ id: number; line: CartLine; goods: CartGoods }>()
+  /** A typed quantity is capped at the stock; an empty field counts as 0. */
+  const typeNum = (line: Line, num = 0) => setNum(line, Math.min(num, line.quantity))
+
+  /** The line whose specification is being chosen, with its goods; `id` changes each time, which resets the sheet. */
+  const choosing = shallowRef<{ id: number; line: Line; goods: CartGoods }>()
   const sheetOpen = ref(false)
-  async function chooseSpec(line: CartLine): Promise<void> {
+  async function chooseSpec(line: Line): Promise<void> {
     if (fixed.value) return
     let goods = choosing.value?.goods
     if (String(goods?.id) !== String(line.goods_id)) {
-      const reply = await page.post(config.goods.route, config.goods.params(line))
+      const reply = withFields(await page.post(config.goods.route, config.goods.params(line)), 'data')
       if (reply.errcode !== 0) return page.toast(reply.message)
       goods = reply.data.data
     }
@@ -161,10 +177,15 @@ export function useCart(config: CartConfig) {
     if (!line || !choice.spec || !(await changes.setSpec(line, choice.num, choice.spec))) return
     const { spec, num, quantity, image } = choice
     Object.assign(line, {
-      ...{ spec, num, quantity, image, max_num: quantity },
-      price: String(choice.price),
-      use_vip_price: String(choice.use_vip_price),
-      score: Number(choice.score),
+      spec,
+      num,
+      quantity,
+      image,
+      // A limit other than the stock stays.
+      max_num: line.max_num === line.quantity ? quantity : line.max_num,
+      price: toAmount(choice.price),
+      use_vip_price: toAmount(choice.use_vip_price),
+      score: toNumber(choice.score),
       spec_name: choice.spec_arr.map((item) => item.name).join(' '),
     })
   }
@@ -173,38 +194,34 @@ export function useCart(config: CartConfig) {
     if (index === current.value) return
     current.value = index
     const first = groups.value[0]?.items[0]
-    if (first) closedTab.value = Number(first.disabled) !== 0
+    if (first) disabledTab.value = isOn(first.disabled)
     editing.value = false
     selection.clear()
   }
 
-  async function remove(lines: CartLine[]): Promise<void> {
+  async function remove(lines: Line[]): Promise<void> {
     const texts = { title: t.toDel, content: t.do_to_del_comfirm, confirmText: t.yes, cancelText: t.no }
-    if ((await openDialog(texts)) === undefined || busy.value) return
-    busy.value = true
+    if ((await openDialog(texts)) === undefined) return
     const id = lines.map((line) => line.id)
-    const reply = await page.post('app.order/cart/delete_item', { id, form_id: '', ...type })
-    busy.value = false
-    page.toast(reply.message)
-    if (reply.errcode !== 0) return
     const tab = tabs.value[current.value]!
+    const reply = await deleting.submit(() =>
+      page.post('app.order/cart/delete_item', { id, form_id: '', ...type }),
+    )
+    if (!reply) return
+    if (reply.message) page.toast(reply.message)
     for (const group of tab.items) group.items = group.items.filter((line) => !id.includes(line.id))
     tab.items = tab.items.filter((group) => group.items.length)
     if (!tab.items.length) void recommended.more()
-    showCount()
+    updateBadge()
   }
 
-  async function checkOut(lines: CartLine[]): Promise<void> {
-    busy.value = true
-    const ready = await Promise.all(lines.map(changes.follow))
-    if (!ready.includes(false)) {
+  async function checkOut(lines: Line[]): Promise<void> {
+    const accepted = await checkingOut.submit(async () => {
+      const failed = (await Promise.all(lines.map(changes.sync))).find(Boolean)
       const id = lines.map((line) => line.id)
-      const reply = await page.post('app.order/cart/set_cart_status', { id, form_id: '', ...type })
-      // Busy until the page comes back.
-      if (reply.errcode === 0) return page.navigateTo(config.confirmPage)
-      refused(reply)
-    }
-    busy.value = false
+      return failed ?? page.post('app.order/cart/set_cart_status', { id, form_id: '', ...type })
+    })
+    if (accepted) page.navigateTo(config.confirmPage)
   }
 
   async function submit(): Promise<void> {
@@ -217,10 +234,33 @@ export function useCart(config: CartConfig) {
   }
 
   return {
-    ...{ t, tabs, current, groups, state, message, area, selection, recommended, promotions },
-    ...{ total, points, isMemberPrice, editing, closedTab, fixed, busy, choosing, sheetOpen },
-    ...{ load, setNum, chooseSpec, setSpec, changeTab, submit },
-    open: (line: CartLine) => void (editing.value || page.navigateTo(config.linePage(line))),
+    t,
+    tabs,
+    current,
+    groups,
+    state,
+    failure: list.failure,
+    area,
+    selection,
+    recommended,
+    promotions,
+    total,
+    points,
+    isMemberPrice,
+    editing,
+    disabledTab,
+    fixed,
+    busy,
+    choosing,
+    sheetOpen,
+    load,
+    setNum,
+    typeNum,
+    chooseSpec,
+    setSpec,
+    changeTab,
+    submit,
+    open: (line: Line) => void (editing.value || page.navigateTo(config.linePage(line))),
     signIn: () => page.navigateTo(SIGN_IN_PAGE),
     tooMany: () => page.toast(t.cantAdd),
   }

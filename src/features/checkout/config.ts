@@ -1,15 +1,11 @@
-import type {
-  CheckoutCart,
-  CheckoutLine,
-  CheckoutTotals,
-  CreateReply,
-  UsableVoucher,
-} from '@/records/checkout'
-import type { RouteFor } from '@/records/routes'
+import type { CheckoutLine, CheckoutTotals } from '@/records/checkout'
+import type { RouteFor, RouteName } from '@/records/routes'
 import { buildUrl, type PagePath, type PageUrl } from '@/runtime/url'
 import type { TextsOf } from '@/texts'
 
 export type CheckoutTexts = TextsOf<'orderpay.order_confirm'>
+
+export type CreateRoute = RouteName & `${string}/create`
 
 /** A gift card that pays for one unit of a line. */
 export interface GiftCard {
@@ -27,32 +23,34 @@ export interface CheckoutConfig {
   /** What the cashier calls it, when that differs. */
   payModule?: string
   routes: {
-    cart: RouteFor<CheckoutCart> | 'app.order/cart/cart_list'
+    cart: RouteName & `${string}/cart_list`
     totals: RouteFor<CheckoutTotals>
-    vouchers: RouteFor<{ data: UsableVoucher[] }>
-    create: RouteFor<CreateReply>
+    vouchers: 'app.order/order/voucher_list' | 'app.to_order/to_order/voucher_list'
+    create: CreateRoute
   }
   /** Whoever opens the page may name another create route and further fields in its query. */
   createFromQuery?: boolean
   pages: {
     /** The address list, with the id of the address in use. */
     addresses: (id: string) => PageUrl
-    /** These open with the query of the payment. */
+    /** The cashier and the result page; the order's ids are added as the query. */
     cashier: PagePath
     done: PagePath
+    /** The order list: it opens when the mall has no checkout, as after an order whose reply was lost. */
+    orders: PagePath
   }
   /** What to do with an address that this order cannot go to: keep the former one, or have none. */
   badAddress?: 'keep' | 'drop'
 
   /** Members see their own prices in the checkout named `order`. */
   memberPrice?: boolean
-  /** `proposed`: the best ones are taken from the start, and rows tell how many there are. */
-  vouchers: 'proposed' | 'asked'
-  /** Goods vouchers that do not apply are no longer sent either; those of sellers never are. */
+  /** `preselected`: the mall's default vouchers apply from the start, and rows show how many there are. */
+  vouchers: 'preselected' | 'manual'
+  /** Drop a goods voucher that takes nothing off, as is always done with a seller's voucher. */
   dropUnusedVouchers?: boolean
-  /** The shopper chooses one. */
+  /** The shopper can choose a red packet. */
   redPackets?: boolean
-  /** Points that pay a part: whether they do so from the start. */
+  /** Whether paying with points starts switched on. */
   points?: 'on' | 'off'
   giftCards?: {
     /** A new card takes the chosen vouchers away. */
@@ -77,6 +75,7 @@ export const mallPages: CheckoutConfig['pages'] = {
   addresses: () => buildUrl('/pages-account/pages/account/consignee/consignee_list', { from: 'order' }),
   cashier: `${orderpay}/payment_list`,
   done: `${orderpay}/order_done`,
+  orders: '/pages-account/pages/user_order/order_info/order_list',
 }
 
 export const shopCheckout: CheckoutConfig = {
@@ -89,7 +88,7 @@ export const shopCheckout: CheckoutConfig = {
   createFromQuery: true,
   pages: mallPages,
   memberPrice: true,
-  vouchers: 'proposed',
+  vouchers: 'preselected',
   redPackets: true,
   points: 'on',
   giftCards: { dropVouchers: true },

@@ -1,5 +1,5 @@
 import type { ComputedRef, Ref } from 'vue'
-import type { CheckoutCart, CheckoutGroup, CheckoutTotals } from '@/records/checkout'
+import type { CheckoutGroup, CheckoutTotals } from '@/records/checkout'
 import type { Params } from '@/shell/http'
 import type { PageScope } from '@/shell/page'
 import type { CheckoutConfig, CheckoutTexts } from './config'
@@ -10,16 +10,17 @@ export interface CheckoutFeature {
   /** Sent with the requests for the lines and for vouchers. */
   fieldsForCart?: () => Params
   fieldsForTotals?: () => Params
+  /** Names a field also while it is not sent (`undefined`), so that a link cannot supply it. */
   fieldsForCreate?: () => Params
-  onCart?: (cart: CheckoutCart) => void
-  /** May ask the mall further; false when that got no answer. What is no longer the latest changes nothing. */
+  onCart?: (groups: CheckoutGroup[]) => void
+  /** May send further requests; false when one got no reply. Must change nothing once `isLatest()` is false. */
   onTotals?: (totals: CheckoutTotals, isLatest: () => boolean) => void | Promise<boolean>
   /** What the shopper has to do before the order can be made. */
   problem?: () => string | undefined
 }
 
 /**
- * `counting`: the price on screen may not be the one of the present choices · `failed`: the mall did not tell it.
+ * `counting`: the price on screen may not be the one of the present choices · `failed`: the recount failed.
  * An order is made only when it is `ready`.
  */
 export type PriceStatus = 'counting' | 'ready' | 'failed'
@@ -34,9 +35,9 @@ export interface CheckoutHost {
   units: ComputedRef<number>
   totals: Ref<CheckoutTotals | undefined>
   status: Ref<PriceStatus>
-  /** The price is open from now on; tells later whether nothing newer has begun. */
+  /** Sets the status to `counting`. The returned function is true until the next call. */
   begin: () => () => boolean
-  /** Has the mall count again after a choice; with `cart` the lines come anew, too. */
+  /** Recounts after a choice; `cart` and `address` reload these first. */
   refresh: (also?: { cart?: boolean; address?: boolean }) => Promise<void>
   fieldsForCart: () => Params
 }

@@ -6,7 +6,7 @@ export function useInvoiceMemo({ config, t, typed }: CheckoutHost) {
     fieldsForCreate: () => ({
       memo: JSON.stringify(typed.memo),
       ...(config.invoice && { invoice_status: typed.wantsInvoice ? 1 : 0 }),
-      ...((typed.wantsInvoice || config.invoice === 'any') && { email: typed.email.trim() }),
+      email: typed.wantsInvoice || config.invoice === 'any' ? typed.email.trim() : undefined,
     }),
     problem: () =>
       config.invoice === 'with e-mail' && typed.wantsInvoice && !typed.email.trim()

@@ -1,16 +1,18 @@
-import { reactive, shallowReactive } from 'vue'
-import type { CheckoutCart, CheckoutGroup, StoreRecord } from '@/records/checkout'
+import { computed, ref, shallowReactive, shallowRef } from 'vue'
+import type { CheckoutGroup, StoreRecord } from '@/records/checkout'
 import type { Id } from '@/records/reply'
 import { storedLocation } from '@/shell/location'
+import { isOn, listOf, recordOf } from '@/shell/values'
 import type { CheckoutFeature, CheckoutHost } from './feature'
 
 /** Stores: those where the shopper collects goods, and those where services are used. */
 export function usePickup({ page, config, t, refresh }: CheckoutHost) {
-  /** Seller -> the store where the goods are collected. Sellers that are not in it send them. */
+  /** Seller -> the store where the goods are collected. Other sellers deliver. */
   const chosen = shallowReactive(new Map<Id, StoreRecord>())
   const stores = shallowReactive(new Map<Id, StoreRecord[]>())
   const seen = new Set<Id>()
-  const sheet = reactive({ open: false, seller: 0 as Id, toCollect: false })
+  const sheetOpen = ref(false)
+  const sheet = shallowRef({ seller: 0 as Id, toCollect: false })
 
   const fields = () => ({
     self_pickup_seller: JSON.stringify(
@@ -21,9 +23,10 @@ export function usePickup({ page, config, t, refresh }: CheckoutHost) {
     ? {
         fieldsForTotals: fields,
         fieldsForCreate: fields,
-        onCart({ data }: CheckoutCart): void {
-          for (const { seller_id: id, is_self_pickup, default_store } of data) {
-            if (!seen.has(id) && Number(is_self_pickup) && default_store) chosen.set(id, default_store)
+        onCart(groups): void {
+          for (const { seller_id: id, is_self_pickup, default_store } of groups) {
+            const store = recordOf(default_store)
+            if (!seen.has(id) && isOn(is_self_pickup) && store) chosen.set(id, store)
             seen.add(id)
           }
         },
@@ -31,8 +34,8 @@ export function usePickup({ page, config, t, refresh }: CheckoutHost) {
     : {}
 
   async function load(seller: Id, toCollect: boolean): Promise<StoreRecord[] | undefined> {
-    const known = stores.get(seller)
-    if (known) return known
+    const cached = stores.get(seller)
+    if (cached) return cached
     const { lat, lng } = storedLocation() ?? {}
     const reply = await page.post('app.order/order/store_list', {
       seller_id: seller,
@@ -40,7 +43,7 @@ export function usePickup({ page, config, t, refresh }: CheckoutHost) {
       ...(toCollect && { is_self_pickup: 1 }),
     })
     if (reply.errcode !== 0) return void page.toast(reply.message)
-    const found = reply.data.data ?? []
+    const found = listOf(reply.data.data)
     stores.set(seller, found)
     return found
   }
@@ -48,11 +51,13 @@ export function usePickup({ page, config, t, refresh }: CheckoutHost) {
   return {
     ...feature,
     sheet,
-    stores: () => stores.get(sheet.seller) ?? [],
-    /** Where this seller's goods are collected; nothing when they are sent. */
+    sheetOpen,
+    stores: computed(() => stores.get(sheet.value.seller) ?? []),
+    /** Where this seller's goods are collected; nothing when they are delivered. */
     storeOf: (seller: Id) => chosen.get(seller),
 
-    async toggle({ seller_id: seller, default_store: first }: CheckoutGroup): Promise<void> {
+    async toggle({ seller_id: seller, default_store }: CheckoutGroup): Promise<void> {
+      const first = recordOf(default_store)
       if (chosen.delete(seller)) return refresh()
       if (first) {
         chosen.set(seller, first)
@@ -68,12 +73,14 @@ export function usePickup({ page, config, t, refresh }: CheckoutHost) {
     },
 
     async open(seller: Id, toCollect: boolean): Promise<void> {
-      if (await load(seller, toCollect)) Object.assign(sheet, { open: true, seller, toCollect })
+      if (!(await load(seller, toCollect))) return
+      sheet.value = { seller, toCollect }
+      sheetOpen.value = true
     },
 
     choose(store: StoreRecord): void {
-      if (sheet.toCollect) chosen.set(sheet.seller, store)
-      sheet.open = false
+      if (sheet.value.toCollect) chosen.set(sheet.value.seller, store)
+      sheetOpen.value = false
     },
   }
 }

@@ -1,4 +1,5 @@
-import { computed, reactive, ref, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
+import { isOn } from '@/shell/values'
 import type { CheckoutFeature, CheckoutHost } from './feature'
 
 /** Points that pay a part of the price. */
@@ -12,15 +13,15 @@ export function usePoints({ config, totals, refresh }: CheckoutHost, coveredByCa
   const fields = () => ({ score_purchase_selected: selected.value ? 1 : 0 })
   const feature: CheckoutFeature = { fieldsForTotals: fields, fieldsForCreate: fields }
 
-  return reactive({
+  return {
     ...feature,
     selected,
     offer: computed(() =>
-      Number(offer.value?.score_purchase_show) && !coveredByCards() ? offer.value : undefined,
+      isOn(offer.value?.score_purchase_show) && !coveredByCards() ? offer.value : undefined,
     ),
     toggle(): void {
       selected.value = !selected.value
       void refresh()
     },
-  })
+  }
 }

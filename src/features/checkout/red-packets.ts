@@ -1,10 +1,11 @@
-import { reactive, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { toPackCard } from '@/components/pack/pack-card'
 import type { CheckoutTotals, RedPacketResult } from '@/records/checkout'
 import type { PackCardInfo } from '@/records/coupons'
-import { float2 } from '@/shell/filters'
-import { isUnanswered } from '@/shell/http'
-import { getCurrency } from '@/shell/session'
+import type { Amount, ApiReply } from '@/records/reply'
+import { formatPrice } from '@/shell/filters'
+import { badReply, isUnanswered } from '@/shell/http'
+import { listOf, toAmount } from '@/shell/values'
 import type { CheckoutFeature, CheckoutHost } from './feature'
 
 /** One red packet for the whole order: the first that fits, unless the shopper takes another or none. */
@@ -12,20 +13,28 @@ export function useRedPackets({ page, t, status, begin }: CheckoutHost) {
   const cards = shallowRef<PackCardInfo[]>([])
   const used = shallowRef<PackCardInfo>()
   const result = shallowRef<RedPacketResult>()
-  const open = ref(false)
-  let amount = ''
+  const sheetOpen = ref(false)
+  /** The total before any red packet. */
+  let amount: Amount = ''
 
-  const apply = (sn: string) =>
-    page.post('app.order/order/pay_new', { payment: '', amount, user_red_packet_sn: sn })
+  const apply = (card?: PackCardInfo) =>
+    page.post('app.order/order/pay_new', { payment: '', amount, user_red_packet_sn: card?.sn ?? '' })
 
-  function lost(message: string): false {
+  function unanswered(message: string): false {
     page.toast(message)
     return false
   }
 
-  function take(card?: PackCardInfo, outcome?: RedPacketResult): void {
+  function clear(): void {
+    used.value = result.value = undefined
+  }
+
+  /** A red packet counts only when the mall has named the price with it. */
+  function take(card: PackCardInfo, reply: ApiReply<RedPacketResult>): void {
+    if (reply.errcode !== 0) return page.toast(reply.message)
+    if (reply.data.total_price === undefined) return page.toast(badReply().message)
     used.value = card
-    result.value = outcome
+    result.value = reply.data
   }
 
   const feature: CheckoutFeature = {
@@ -38,44 +47,46 @@ export function useRedPackets({ page, t, status, begin }: CheckoutHost) {
       amount = total.total_price
       const reply = await page.post('app.order/order/red_packets_new', { amount })
       if (!isLatest()) return false
-      if (isUnanswered(reply)) return lost(reply.message)
+      if (isUnanswered(reply)) return unanswered(reply.message)
       const texts = {
         full: t.red_packet_full,
         can_use: t.red_packet_can_use,
         no_limit: t.red_packet_no_limit,
       }
-      const found = (reply.data.data ?? []).map((packet) => toPackCard(packet, texts))
+      const found = listOf(reply.data.data)
+        .filter((packet) => packet.sn)
+        .map((packet) => toPackCard(packet, texts))
       const [first] = found
-      const applied = first && (await apply(first.sn!))
+      const applied = first && (await apply(first))
       if (!isLatest()) return false
-      if (applied && isUnanswered(applied)) return lost(applied.message)
+      if (applied && isUnanswered(applied)) return unanswered(applied.message)
       cards.value = found
-      if (applied?.errcode === 0) take(first, applied.data)
-      else take()
-      if (applied?.errcode) page.toast(applied.message)
+      clear()
+      if (applied) take(first, applied)
       return true
     },
   }
 
-  return reactive({
+  return {
     ...feature,
     cards,
     used,
-    open,
+    sheetOpen,
     /** To pay with the red packet; nothing without one. */
-    payable: () => result.value?.total_price,
-    text: () => (used.value ? `- ${getCurrency()}${float2(used.value.reduce_amount)}` : t.no_select),
+    payable: computed(() => result.value?.total_price),
+    text: computed(() => (used.value ? `- ${formatPrice(toAmount(used.value.reduce_amount))}` : t.no_select)),
 
-    /** Another one, or none. The price follows once the mall agrees. */
+    /** Applies another red packet, or none. The price changes once the mall agrees. */
     async use(card?: PackCardInfo): Promise<void> {
       if (status.value !== 'ready') return
-      if (!card) open.value = false
+      if (!card) sheetOpen.value = false
       const isLatest = begin()
-      const reply = await apply(card?.sn ?? '')
+      const reply = await apply(card)
       if (!isLatest()) return
       status.value = 'ready'
-      if (reply.errcode !== 0) return page.toast(reply.message)
-      take(card, card ? reply.data : { ...reply.data, total_price: reply.data.total_current_price })
+      if (card) take(card, reply)
+      else if (reply.errcode === 0) clear()
+      else page.toast(reply.message)
     },
-  })
+  }
 }

@@ -16,13 +16,12 @@ const KEY = 'checkout_typed'
 
 /** What the shopper has typed and picked on this page: a reload brings it back. */
 export function useTyped(page: Page): Typed {
-  const kept = phone.storage.record<{ page: string; typed: Typed }>(KEY, 'typed')
+  const stored = phone.storage.record<{ page: string; typed: Typed }>(KEY, 'typed')
   const typed = reactive<Typed>(
-    kept?.page === page.id ? kept.typed : { memo: {}, wantsInvoice: false, email: '', address: 0 },
+    stored?.page === page.id ? stored.typed : { memo: {}, wantsInvoice: false, email: '', address: 0 },
   )
   watch(typed, () => phone.storage.set(KEY, { page: page.id, typed }))
   return typed
 }
 
-/** Once it is ordered nobody needs it. */
 export const forgetTyped = (): void => phone.storage.remove(KEY)

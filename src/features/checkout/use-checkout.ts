@@ -1,42 +1,35 @@
 import { computed, ref, shallowRef } from 'vue'
+import { useRecord, failureOf, type Failure } from '@/components/record/record'
+import { useSubmit } from '@/components/record/submit'
 import { phone } from '@/phone'
 import type { ConsigneeRecord } from '@/records/addresses'
 import type { CheckoutCart, CheckoutGroup, CheckoutTotals, CreateReply } from '@/records/checkout'
-import type { Id } from '@/records/reply'
-import type { RouteFor } from '@/records/routes'
+import type { ApiReply, Id } from '@/records/reply'
 import { onBackPress, onShow } from '@/runtime/page'
 import { buildUrl, type PageUrl } from '@/runtime/url'
 import { setTabBarBadge } from '@/shell/guards'
-import { isUnanswered, withFields, type Params } from '@/shell/http'
+import { badReply, isUnanswered, type Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { loadUserInfo } from '@/shell/user'
+import { isOn, listOf, toAmount, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 import type { CheckoutConfig } from './config'
 import type { CheckoutFeature, CheckoutHost, PriceStatus } from './feature'
 import { useGiftCards } from './gift-cards'
 import { useInvoiceMemo } from './invoice-memo'
+import { groupsOf, haveSameLines, linesOf } from './lines'
+import { createRouteOf, extraFields } from './link'
 import { usePickup } from './pickup'
 import { usePoints } from './points'
 import { useRedPackets } from './red-packets'
 import { forgetTyped, useTyped } from './typed'
 import { useVouchers } from './vouchers'
 
-const ORDER_LIST = '/pages-account/pages/user_order/order_info/order_list'
-const createRoute = /^app\.\w+\/\w+\/create$/
-
-/** Further fields for the order that whoever opened the page has named: a record, or nothing. */
-function moreFields(text = ''): Params {
-  try {
-    const value: unknown = JSON.parse(text)
-    return value && typeof value === 'object' && !Array.isArray(value) ? (value as Params) : {}
-  } catch {
-    return {}
-  }
-}
+const SIGNED_OUT = 60001
 
 /**
  * The order confirmation: the lines that are being bought, the address, the choices that change the price, and
- * the order. The mall counts; what is on screen when the shopper agrees is what it counted last.
+ * the order. The mall counts the price; ordering waits until the price of the present choices is on screen.
  */
 export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = []) {
   const page = usePage()
@@ -44,23 +37,22 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   const { query } = page
   const typed = useTyped(page.page)
   const module = config.module ?? (query.module || 'order')
-  const create =
-    config.createFromQuery && createRoute.test(query.order_api ?? '')
-      ? (query.order_api as RouteFor<CreateReply>)
-      : config.routes.create
+  const createRoute = (config.createFromQuery && createRouteOf(query.order_api)) || config.routes.create
 
   const groups = ref<CheckoutGroup[]>([])
-  const lines = computed(() => groups.value.flatMap((group) => group.items.flatMap((goods) => goods.items)))
-  const units = computed(() => lines.value.reduce((sum, line) => sum + Number(line.num), 0))
+  const lines = computed(() => groups.value.flatMap(linesOf))
+  const units = computed(() => lines.value.reduce((sum, line) => sum + toNumber(line.num), 0))
   const canCollect = ref(false)
   const address = shallowRef<ConsigneeRecord>()
-  const addressAsked = ref(false)
+  const addressLoaded = ref(false)
   const totals = shallowRef<CheckoutTotals>()
-  const payable = ref('')
   const status = ref<PriceStatus>('counting')
-  /** Why there are no lines to show. */
-  const failure = ref('')
-  const ordering = ref(false)
+  const failure = shallowRef<Failure>()
+  const isEmpty = ref(false)
+  /** A create request got no reply, so the order may exist. */
+  let mayBeOrdered = false
+  /** The order list opens as soon as a message has been read. */
+  const leaving = ref(false)
 
   let count = 0
   function begin(): () => boolean {
@@ -70,12 +62,21 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   }
 
   const host: CheckoutHost = {
-    ...{ page, config, t, typed, groups, units, totals, status, begin, refresh },
+    page,
+    config,
+    t,
+    typed,
+    groups,
+    units,
+    totals,
+    status,
+    begin,
+    refresh,
     fieldsForCart: () => fields('fieldsForCart'),
   }
   const giftCards = config.giftCards && useGiftCards(host, cardsChanged)
   const vouchers = useVouchers(host, giftCards?.leaveLessThan)
-  const points = config.points && usePoints(host, () => giftCards?.coverAll ?? false)
+  const points = config.points && usePoints(host, () => giftCards?.coverAll.value ?? false)
   const pickup = usePickup(host)
   const invoiceMemo = useInvoiceMemo(host)
   const redPackets = config.redPackets ? useRedPackets(host) : undefined
@@ -94,11 +95,11 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   }
 
   function cardsChanged(added: boolean): void {
-    vouchers.askAgain(added && config.giftCards?.dropVouchers)
+    vouchers.clearCache(added && config.giftCards?.dropVouchers)
     void refresh({ cart: true })
   }
 
-  /** What has to come anew before the price can be counted. */
+  /** What has to be reloaded before the price can be counted. */
   const needs = { cart: false, address: false }
 
   async function refresh(also: Partial<typeof needs> = {}): Promise<void> {
@@ -112,26 +113,68 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     if (isLatest()) status.value = counted ? 'ready' : 'failed'
   }
 
+  function requestCart() {
+    const params = { checked: 1, module, ...fields('fieldsForCart') }
+    return page.post(config.routes.cart, params) as Promise<ApiReply<CheckoutCart>>
+  }
+
+  /** No reply, or an ended session, tells nothing about the checkout. */
+  const isInconclusive = (reply: ApiReply) => isUnanswered(reply) || reply.errcode === SIGNED_OUT
+
+  const openOrders = () => page.redirectTo(config.pages.orders)
+
+  function leaveForOrders(message: string): void {
+    leaving.value = true
+    void setTabBarBadge()
+    page.toast(mayBeOrdered ? t.order_may_exist : message, openOrders)
+  }
+
   async function loadCart(isLatest: () => boolean): Promise<boolean> {
-    const asking = page.post(config.routes.cart, { checked: 1, module, ...fields('fieldsForCart') })
-    const reply = withFields(await asking, 'data')
+    failure.value = undefined
+    const reply = await requestCart()
     if (!isLatest()) return false
-    if (reply.errcode !== 0) {
-      if (isUnanswered(reply) && !groups.value.length) failure.value = reply.message
-      else page.toast(reply.message, isUnanswered(reply) ? undefined : () => page.redirectTo(ORDER_LIST))
+    const found = groupsOf(reply)
+    if (isInconclusive(reply)) {
+      if (groups.value.length) page.toast(reply.message)
+      else failure.value = failureOf(reply)
       return false
     }
-    const cart = reply.data as CheckoutCart
+    if (reply.errcode !== 0 || (mayBeOrdered && !found.length)) {
+      leaveForOrders(reply.message)
+      return false
+    }
+    groups.value = found
+    isEmpty.value = !found.length
+    if (isEmpty.value) return false
     needs.cart = false
-    failure.value = ''
-    groups.value = cart.data ?? []
-    canCollect.value = Boolean(Number(cart.self_pickup))
-    for (const feature of features) feature.onCart?.(cart)
+    canCollect.value = isOn(reply.data.self_pickup)
+    for (const feature of features) feature.onCart?.(found)
     return true
   }
 
+  /**
+   * Finds out whether an unanswered create request went through: the mall then has no checkout any more. True
+   * when the checkout is still the one on screen; the shopper's choices stay as they are.
+   */
+  async function isStillOpen(): Promise<boolean> {
+    const isLatest = begin()
+    const reply = await requestCart()
+    if (!isLatest()) return false
+    const found = groupsOf(reply)
+    if (isInconclusive(reply)) {
+      status.value = 'ready'
+      page.toast(t.order_may_exist)
+    } else if (!found.length) leaveForOrders(reply.message)
+    else if (!haveSameLines(found, groups.value)) void refresh({ cart: true })
+    else {
+      status.value = 'ready'
+      return true
+    }
+    return false
+  }
+
   async function loadAddress(isLatest: () => boolean): Promise<boolean> {
-    typed.address = Number(phone.storage.get('consignee_id')) || typed.address
+    typed.address = toNumber(phone.storage.get('consignee_id')) || typed.address
     phone.storage.remove('consignee_id')
     const reply = await page.post('app.user/consignee/consignee_list', { id: typed.address, cart: 1 })
     if (!isLatest()) return false
@@ -140,21 +183,21 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
       return false
     }
     if (reply.errcode !== 0) {
-      // Not every order needs an address; the next count asks for it again.
+      // Not every order needs an address; the next recount requests it again.
       page.toast(reply.message)
       return true
     }
     const found = reply.data.data as ConsigneeRecord | undefined
-    if (found?.id && Number(found.disabled) !== 1) address.value = found
+    if (found?.id && !isOn(found.disabled)) address.value = found
     else {
       if (typed.address && found?.disabled_msg) page.toast(found.disabled_msg)
-      // The former one may serve, unless it is this very one that has changed.
+      // Keep the former address, unless it is the one that was just refused.
       if (config.badAddress === 'drop' || !found?.id || found.id === address.value?.id)
         address.value = undefined
     }
     typed.address = address.value?.id ?? 0
     needs.address = false
-    addressAsked.value = true
+    addressLoaded.value = true
     return true
   }
 
@@ -165,106 +208,134 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
       ...fields('fieldsForTotals'),
     })
     if (!isLatest()) return false
-    if (reply.errcode !== 0 || !reply.data.cart_total) {
-      page.toast(reply.message)
+    if (reply.errcode !== 0 || reply.data.cart_total?.total_price === undefined) {
+      page.toast((reply.errcode === 0 ? badReply() : reply).message)
       return false
     }
     const results = await Promise.all(features.map((feature) => feature.onTotals?.(reply.data, isLatest)))
     if (!isLatest() || results.includes(false)) return false
     totals.value = reply.data
-    payable.value = reply.data.cart_total.total_price
     return true
   }
 
-  const isPhysical = (group: CheckoutGroup) =>
-    !pickup.storeOf(group.seller_id) &&
-    group.items.some((goods) => goods.items.some((line) => line.type === 'goods'))
-  const needsAddress = computed(() => groups.value.some(isPhysical))
+  const isDelivered = (group: CheckoutGroup) =>
+    !pickup.storeOf(group.seller_id) && linesOf(group).some((line) => line.type === 'goods')
+  const needsAddress = computed(() => groups.value.some(isDelivered))
 
   const isVip = ref(false)
   if (config.memberPrice && module === 'order') {
-    void loadUserInfo().then((user) => (isVip.value = Number(user?.is_vip) === 1))
+    void loadUserInfo().then((user) => (isVip.value = isOn(user?.is_vip)))
   }
 
-  const promotion = shallowRef<{ buy_condition: string; reduce_amount: string }[]>([])
-  async function loadPromotion(): Promise<void> {
-    const reply = await page.post('app.coupon/red_packet_promote/promote_info')
-    if (reply.errcode === 0) promotion.value = reply.data.data ?? []
-  }
+  const promotion = useRecord({
+    route: 'app.coupon/red_packet_promote/promote_info',
+    pick: ({ data }) => listOf(data),
+    quiet: true,
+  })
 
-  /** Where it goes on once the order is made. */
+  const order = useSubmit({
+    refused(reply) {
+      mayBeOrdered ||= isUnanswered(reply)
+      if (!mayBeOrdered) return false
+      page.toast(isUnanswered(reply) ? t.order_may_exist : reply.message)
+      void isStillOpen()
+      return true
+    },
+  })
+
+  /** The cashier or the result page, once the order is made. */
   let next: PageUrl | undefined
   onShow(async () => {
     const info = await page.setAuthPanel()
-    // The answer came while another page lay above this one.
+    // The reply came while another page lay above this one.
     if (next) return page.redirectTo(next)
-    if (ordering.value) return
+    if (leaving.value) return openOrders()
+    if (order.busy.value) return
     void refresh({ cart: true, address: true })
-    if (config.promotion && info.app_modules?.includes('app_promote')) void loadPromotion()
+    if (config.promotion && listOf(info.app_modules).includes('app_promote')) void promotion.load()
   })
 
   // Whoever left now would find the goods gone from the cart and not know of the order.
-  onBackPress(() => ordering.value)
+  onBackPress(() => order.busy.value)
 
-  /** Names one submission, so that the mall knows it again when its answer was lost. */
-  let formId = ''
+  function pageAfter({
+    paid,
+    payment_notice_id,
+    order_ids,
+    score_order_id,
+  }: CreateReply): PageUrl | undefined {
+    if (isOn(paid)) return buildUrl(config.pages.done, { id: payment_notice_id })
+    const id = listOf(order_ids).join(',') || score_order_id
+    return id ? buildUrl(config.pages.cashier, { module: config.payModule ?? module, id }) : undefined
+  }
+
+  async function create(): Promise<ApiReply> {
+    const ownFields = {
+      user_consignee: JSON.stringify(address.value ?? ''),
+      form_id: '',
+      ...fields('fieldsForCreate'),
+    }
+    const extra = config.createFromQuery && extraFields(query.param, ['module', ...Object.keys(ownFields)])
+    const reply = await page.post(createRoute, { ...ownFields, ...extra })
+    if (reply.errcode !== 0) return reply
+    next = pageAfter(reply.data)
+    // A success that names no order leaves as much open as no reply.
+    return next ? reply : badReply()
+  }
 
   async function submit(): Promise<void> {
-    if (ordering.value) return
+    if (order.busy.value || leaving.value) return
     if (status.value === 'failed') return refresh({ cart: true, address: true })
     if (status.value !== 'ready') return
+    // Checked again at every tap: a slow mall may have finished the first order by now.
+    if (mayBeOrdered && !(await isStillOpen())) return
     const missing = needsAddress.value && !address.value ? t.please_choose_consignee : undefined
     if (missing && needs.address) return refresh()
     const problem = missing ?? features.map((feature) => feature.problem?.()).find(Boolean)
     if (problem) return page.toast(problem)
 
-    ordering.value = true
-    formId ||= `${Date.now().toString(36)}${Math.random().toString(36).slice(2)}`
-    const reply = await page.post(create, {
-      // What the page itself sends counts: a link must not order other things than the screen shows.
-      ...(config.createFromQuery && moreFields(query.param)),
-      user_consignee: JSON.stringify(address.value ?? ''),
-      form_id: formId,
-      ...fields('fieldsForCreate'),
-    })
-    const { paid, payment_notice_id, order_ids, score_order_id } = reply.data as CreateReply
-    const ids = order_ids?.join(',') || score_order_id
-    if (reply.errcode === 0 && (paid || ids)) {
-      forgetTyped()
-      // The page stays busy until it has left.
-      void setTabBarBadge()
-      next = paid
-        ? buildUrl(config.pages.done, { id: payment_notice_id })
-        : buildUrl(config.pages.cashier, { module: config.payModule ?? module, id: ids })
-      return page.redirectTo(next)
-    }
-    if (reply.errcode !== 0 && !isUnanswered(reply)) formId = ''
-    ordering.value = false
-    page.toast(reply.message)
+    await order.submit(create)
+    if (!next) return
+    forgetTyped()
+    void setTabBarBadge()
+    page.redirectTo(next)
   }
 
   return {
-    ...{
-      t,
-      typed,
-      groups,
-      lines,
-      units,
-      canCollect,
-      address,
-      addressAsked,
-      needsAddress,
-      totals,
-      isVip,
-      promotion,
-    },
-    ...{ status, failure, ordering, refresh, submit },
-    ...{ vouchers, redPackets, points, giftCards, pickup, invoiceMemo },
+    t,
+    config,
+    typed,
+    groups,
+    lines,
+    units,
+    canCollect,
+    address,
+    addressLoaded,
+    needsAddress,
+    totals,
+    isVip,
+    promotion: promotion.data,
+    status,
+    failure,
+    isEmpty,
+    /** Nothing can be changed: the order is being made, or the page is about to leave. */
+    locked: computed(() => order.busy.value || leaving.value),
+    refresh,
+    submit,
+    openOrders,
+    vouchers,
+    redPackets,
+    points,
+    giftCards,
+    pickup,
+    invoiceMemo,
     /** What the shopper will be asked to pay. */
-    payable: computed(() => redPackets?.payable() ?? payable.value),
-    freightOf: (seller: Id) =>
-      totals.value?.cart_total.freight_info?.find((one) => String(one.seller_id) === String(seller))
-        ?.freight_fee,
+    payable: computed(() => toAmount(redPackets?.payable.value ?? totals.value?.cart_total.total_price)),
+    freightOf(seller: Id): string | undefined {
+      const fees = listOf(totals.value?.cart_total.freight_info)
+      const fee = fees.find((one) => String(one.seller_id) === String(seller))?.freight_fee ?? ''
+      return fee === '' ? undefined : toAmount(fee)
+    },
     openAddresses: () => page.navigateTo(config.pages.addresses(String(address.value?.id ?? ''))),
   }
 }

@@ -66,8 +66,9 @@ test.each<[method: string, route: string, trouble: Trouble]>([
         if (pay?.ariaBusy === 'false') agreed = all('.checkout footer .now')[0]?.textContent
         twice(pay)
       },
-      // The reply to the order was lost; the two new orders are the first in the list.
       [ORDERS]() {
+        if (orders.ofUser(LIN).length === former.size) return twice(app.find('返回'))
+        // The reply to the order was lost; the two new orders are the first in the list.
         const boxes = all('.order-card [role=checkbox]').slice(0, 2)
         const unticked = boxes.find((box) => box.ariaChecked === 'false')
         if (unticked) unticked.click()

@@ -127,6 +127,19 @@ describe('an order whose outcome is unknown', () => {
     expect([app.creates(), app.orders().length]).toEqual([1, 1])
   })
 
+  test('of virtual goods leads to the list of virtual orders', async () => {
+    const app = await openMall()
+    await app.tap('虚拟商品')
+    await app.tap('全选')
+    await app.tap('去结算 (1)')
+    await app.onPage(CONFIRM)
+    await app.settled()
+    lost(app)
+    await app.tap('去付款')
+    await app.onPage(ORDERS)
+    await until(() => location.search === '?orderType=virtual')
+  })
+
   test('is not sent again while the checkout cannot be read, whatever is chosen meanwhile', async () => {
     const app = await confirm([MANGO])
     lost(app)

@@ -121,7 +121,11 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   /** No reply, or an ended session, tells nothing about the checkout. */
   const isInconclusive = (reply: ApiReply) => isUnanswered(reply) || reply.errcode === SIGNED_OUT
 
-  const openOrders = () => page.redirectTo(config.pages.orders)
+  /** The list shows one type of goods at a time. */
+  function openOrders(): void {
+    const hasGoods = lines.value.some((line) => line.type === 'goods')
+    page.redirectTo(buildUrl(config.pages.orders, { orderType: hasGoods ? undefined : lines.value[0]?.type }))
+  }
 
   function leaveForOrders(message: string): void {
     leaving.value = true

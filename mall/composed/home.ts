@@ -96,7 +96,7 @@ export const sectionLook = {
   showname: 1,
   namecolor: '#222',
   showbrief: 1,
-  briefcolor: '#666',
+  briefcolor: '#555',
   innerpadding: 8,
   x_outerpadding: 12,
   insidecolor: '#fff',
@@ -115,7 +115,7 @@ const goodsLook = {
   showprice: 1,
   pricecolor: '#f6375b',
   showsalecount: 1,
-  salecountcolor: '#999',
+  salecountcolor: '#707070',
   showaddbtn: 1,
   addbtncolor: '#f6375b',
 }

@@ -235,7 +235,7 @@ function navigation(write: Composer): DiyComponent[] {
           iconurl: write.link('/pages-other/pages/goods/goods_list/goods_list'),
         })),
       },
-      { bgColor: '#fff', row: 1, rowNum: 4, iconShape: 'round', fColor: '#666', fsize: 12 },
+      { bgColor: '#fff', row: 1, rowNum: 4, iconShape: 'round', fColor: '#555', fsize: 12 },
     ),
     write.widget(
       'shopNoticeBar',
@@ -324,7 +324,7 @@ function people(write: Composer): DiyComponent[] {
         tip_up_size: 15,
         tip_up_weight: 600,
         tip_down_size: 12,
-        tip_down_color: '#999',
+        tip_down_color: '#707070',
       },
     ),
   ]
@@ -340,7 +340,7 @@ const cells = {
   showprice: 1,
   pricecolor: '#f6375b',
   showbrief: 1,
-  briefcolor: '#999',
+  briefcolor: '#707070',
   innermargin: 8,
 }
 const tabs = { textActiveColor: '#f6375b', textSize: 15, leftPadding: 12 }

@@ -113,7 +113,7 @@ export const userCentre: ComposedPage = (write) => {
             bgcolor: '#fff',
             info_num_size: 18,
             info_tip_size: 12,
-            info_tip_color: '#666',
+            info_tip_color: '#555',
           },
         ),
         ordersMenu,

@@ -16,20 +16,40 @@ const note = (what: string, measured: string, aim = '') => results.push({ what, 
 const median = (numbers: number[]) => numbers.sort((a, b) => a - b)[Math.floor(numbers.length / 2)]!
 const ms = (time: number) => `${Math.round(time)} ms`
 
-async function phone(browser: Browser, slower = 1): Promise<Page> {
+function compared(times: Record<'app' | 'plain', number[]>): string {
+  const [app, plain] = [median(times.app), median(times.plain)]
+  return `${ms(app)}, ${(app / plain).toFixed(2)} times a plain page (${ms(plain)})`
+}
+
+interface Conditions {
+  /** How many times slower the CPU is. */
+  slower?: number
+  /** 1.6 Mbit/s with a round trip of 150 ms. */
+  slowLine?: boolean
+}
+
+async function phone(browser: Browser, { slower = 1, slowLine }: Conditions = {}): Promise<Page> {
   const context = await browser.newContext({
     viewport: { width: 375, height: 812 },
     deviceScaleFactor: 2,
     hasTouch: true,
     isMobile: true,
     locale: 'zh-CN',
-    // The readings ask the page questions as scripts.
+    // The readings run scripts in the page.
     bypassCSP: true,
   })
   const page = await context.newPage()
-  if (slower > 1) {
-    const session = await context.newCDPSession(page)
-    await session.send('Emulation.setCPUThrottlingRate', { rate: slower })
+  if (slower === 1 && !slowLine) return page
+  const session = await context.newCDPSession(page)
+  await session.send('Emulation.setCPUThrottlingRate', { rate: slower })
+  if (slowLine) {
+    await session.send('Network.enable')
+    await session.send('Network.emulateNetworkConditions', {
+      offline: false,
+      latency: 150,
+      downloadThroughput: 1_600_000 / 8,
+      uploadThroughput: 750_000 / 8,
+    })
   }
   return page
 }
@@ -37,7 +57,9 @@ async function phone(browser: Browser, slower = 1): Promise<Page> {
 async function firstLoad(browser: Browser, base: string): Promise<void> {
   const page = await phone(browser)
   const scripts: Promise<number>[] = []
+  let styles = 0
   page.on('response', (response) => {
+    if (response.url().endsWith('.css')) styles++
     if (response.url().endsWith('.js')) scripts.push(response.body().then((body) => gzipSync(body).length))
   })
   await page.goto(`${base}/h5/`, { waitUntil: 'networkidle' })
@@ -45,6 +67,7 @@ async function firstLoad(browser: Browser, base: string): Promise<void> {
   await page.waitForTimeout(3000)
   const bytes = (await Promise.all(scripts)).reduce((sum, size) => sum + size, 0)
   note('JavaScript of the home tab, gzipped', `${(bytes / 1024).toFixed(1)} KB`, '110 KB')
+  note('Files of code of the home tab', `${scripts.length + styles} (${styles} of them styles)`, '20')
   await page.context().close()
 }
 
@@ -56,8 +79,13 @@ const firstPictures = () =>
     return box.width > 0 && box.top < innerHeight - 60 && box.bottom > 0 && middle > 0 && middle < innerWidth
   })
 
-async function contentTime(browser: Browser, address: string, pictures: number): Promise<number> {
-  const page = await phone(browser, 4)
+async function contentTime(
+  browser: Browser,
+  address: string,
+  pictures: number,
+  conditions: Conditions,
+): Promise<number> {
+  const page = await phone(browser, conditions)
   await page.goto(address, { waitUntil: 'commit' })
   const time = await page.waitForFunction(
     `(${firstPictures})().filter((image) => image.naturalWidth).length >= ${pictures} && performance.now()`,
@@ -81,17 +109,17 @@ async function homeContent(browser: Browser, base: string): Promise<void> {
   }
   await page.context().close()
   const pictures = plainPage.split('<img').length - 1
-  const times = { app: [] as number[], plain: [] as number[] }
-  for (let i = 0; i < 7; i++) {
-    times.app.push(await contentTime(browser, `${base}/h5/`, pictures))
-    times.plain.push(await contentTime(browser, `${base}/plain`, pictures))
+  for (const [what, conditions, aim] of [
+    ['CPU 4 times slower', { slower: 4 }, '1.5 times'],
+    ['slow line (1.6 Mbit/s, 150 ms)', { slowLine: true }, '2.5 times'],
+  ] as const) {
+    const times = { app: [] as number[], plain: [] as number[] }
+    for (let i = 0; i < 7; i++) {
+      times.app.push(await contentTime(browser, `${base}/h5/`, pictures, conditions))
+      times.plain.push(await contentTime(browser, `${base}/plain`, pictures, conditions))
+    }
+    note(`Home tab with its ${pictures} pictures, ${what}`, compared(times), aim)
   }
-  const [app, plain] = [median(times.app), median(times.plain)]
-  note(
-    `Home tab with its ${pictures} pictures, CPU 4 times slower`,
-    `${ms(app)}, ${(app / plain).toFixed(2)} times a plain page (${ms(plain)})`,
-    '1.5 times',
-  )
 }
 
 /** A link to goods, beside a page that holds nothing but their first picture. */
@@ -99,7 +127,7 @@ async function firstPicture(browser: Browser, base: string): Promise<void> {
   const link = `${base}/h5/pages-other/pages/goods/goods_detail/goods_detail?id=101`
   async function timeOf(address: string): Promise<number> {
     const page = await phone(browser)
-    // The page itself looks: a question from outside, asked meanwhile, would hold it up.
+    // The page itself looks: polling from outside would hold it up.
     await page.addInitScript(`(function look() {
       const picture = [...document.images].find((one) => one.width >= 375 && one.complete && one.naturalWidth)
       if (picture) window.seen = { time: performance.now(), src: picture.src }
@@ -118,16 +146,11 @@ async function firstPicture(browser: Browser, base: string): Promise<void> {
     times.app.push(await timeOf(link))
     times.plain.push(await timeOf(`${base}/plain`))
   }
-  const [app, plain] = [median(times.app), median(times.plain)]
-  note(
-    'First picture of goods opened by a link',
-    `${ms(app)}, ${(app / plain).toFixed(2)} times a plain page (${ms(plain)})`,
-    '1.5 times',
-  )
+  note('First picture of goods opened by a link', compared(times), '1.5 times')
 }
 
 async function nextPage(browser: Browser, base: string): Promise<void> {
-  const page = await phone(browser, 4)
+  const page = await phone(browser, { slower: 4 })
   await page.goto(`${base}/h5/pages/account/index/index`, { waitUntil: 'networkidle' })
   const times: number[] = []
   for (const tab of ['分类', '账户', '分类', '账户', '分类']) {
@@ -228,7 +251,10 @@ async function longList(browser: Browser, base: string): Promise<void> {
       requestAnimationFrame(next)
     }`)
     await session.send('Input.synthesizeScrollGesture', {
-      ...{ x: 180, y: 600, speed: 3000, gestureSourceType: 'mouse' },
+      x: 180,
+      y: 600,
+      speed: 3000,
+      gestureSourceType: 'mouse',
       yDistance: place === 'end' ? 9000 : -9000,
     })
     const frames = (await page.evaluate('[frameTimes, (frameTimes = [])][0]')) as number[]
@@ -260,8 +286,11 @@ const server = await serveApp(0, async (request) =>
 )
 const browser = await chromium.launch({ executablePath: needBrowser() })
 try {
-  for (const measure of [firstLoad, homeContent, firstPicture, nextPage, manyPages, longList])
-    await measure(browser, server.url)
+  // `npm run measure -- firstLoad homeContent` takes only these readings.
+  const chosen = process.argv.slice(2)
+  for (const measure of [firstLoad, homeContent, firstPicture, nextPage, manyPages, longList]) {
+    if (!chosen.length || chosen.includes(measure.name)) await measure(browser, server.url)
+  }
   console.table(results)
 } finally {
   await browser.close()

@@ -1,8 +1,10 @@
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { createServer, type AddressInfo } from 'node:net'
-import { chromium, type Browser, type Page } from 'playwright'
+import { chromium, type Browser, type Frame, type Page } from 'playwright'
 import { beforeAll, expect, onTestFinished, test } from 'vitest'
+import { realMall } from '@mall/host/real-mall'
+import { serveApp } from '@mall/host/start'
 import { findBrowser } from '../../scripts/browser.ts'
 
 async function freePort(): Promise<number> {
@@ -175,10 +177,7 @@ test.each([
 test.each([150, 400])('a second tap after %i ms lands on nothing that has appeared since', async (gap) => {
   const { page, link } = await signedIn()
   const orders: string[] = []
-  page.on(
-    'request',
-    (request) => /order\/create/.test(request.url()) && orders.push(request.url()),
-  )
+  page.on('request', (request) => /order\/create/.test(request.url()) && orders.push(request.url()))
   const touch = await page.context().newCDPSession(page)
   /** The events carry their own times, so that a busy machine does not stretch the gap. */
   async function doubleTap(x: number, y: number): Promise<void> {
@@ -199,4 +198,60 @@ test.each([150, 400])('a second tap after %i ms lands on nothing that has appear
   await doubleTap(330, 785)
   await page.waitForURL(/order_confirm/)
   expect(orders).toEqual([])
+})
+
+const RESULT = '/pages-account/pages/orderpay/orderpay/order_done'
+const ORDERS = '/pages-account/pages/user_order/order_info/order_list'
+
+test.each([
+  ['/', false],
+  [`${ORDERS}?outer=1`, false],
+  [`${RESULT}?id=1`, false],
+  [`${RESULT}?id=1&outer=`, false],
+  [`${RESULT}?id=1&outer=1`, true],
+])('other sites may frame %s: %s', async (address, allowed) => {
+  const { headers } = await fetch(`${base}/h5${address}`)
+  expect(headers.get('content-security-policy')).toBe(allowed ? null : "frame-ancestors 'self'")
+})
+
+test.each<[string, (frame: Frame) => Promise<unknown>]>([
+  [
+    'a link',
+    (frame) => frame.evaluate((data) => postMessage({ orbelle: 'launch', data }), `app://${ORDERS}`),
+  ],
+  ['the back button', (frame) => frame.evaluate(() => history.back())],
+])('in another site’s frame, %s does not lead from the payment result to other pages', async (_, leave) => {
+  const body = new URLSearchParams({ account: '13800138000', password: 'orbelle88' })
+  const { data } = await (await fetch(`${base}/app.user/user/login_for_pwd`, { method: 'POST', body })).json()
+  const { page } = await visitor()
+  await page.route('**/payment_done', (route) =>
+    route.fulfill({ json: { errcode: 0, message: '', data: { status: 1, tip: 'Paid', operations: [] } } }),
+  )
+  // The same server under another name is another site.
+  await page.goto(`${base.replace('localhost', '127.0.0.1')}/nothing`)
+  await page.setContent(
+    `<iframe width="360" height="700" src="${base}/h5${RESULT}?id=1&outer=1&auth_token=${data.token}"></iframe>`,
+  )
+  const frame = page.frames()[1]!
+  await frame.getByText('Paid').waitFor()
+
+  await leave(frame)
+  await frame.getByText('此页面不能在其他网页中显示').waitFor()
+  expect(await frame.getByRole('button').allTextContents()).toEqual(['在新窗口中打开'])
+})
+
+test('only the sample mall’s host tells the app that providers are played', async () => {
+  const real = await serveApp(0, realMall(base), { isSample: false })
+  onTestFinished(() => real.close())
+  for (const [url, offered] of [
+    [base, 1],
+    [real.url, 0],
+  ] as const) {
+    const { page } = await visitor()
+    await page.goto(`${url}/h5/pages-other/pages/account/phone-login/phone-login`, {
+      waitUntil: 'networkidle',
+    })
+    await page.getByRole('textbox').first().waitFor()
+    await expect.poll(() => page.getByRole('button', { name: '微信' }).count()).toBe(offered)
+  }
 })

@@ -1,8 +1,14 @@
 /* The readers of what a server sends. It may write flags and numbers as texts, and an empty record as `[]`. */
 
-/** `null` reads as absent. */
+const isNumeric = (value: unknown) => !Number.isNaN(toNumber(value, NaN))
+
+/** `null` reads as absent. In a list of numbers, such as the counts of tabs, it keeps its place as 0. */
 export function withoutNulls(value: unknown): unknown {
-  if (Array.isArray(value)) return value.filter((item) => item !== null).map(withoutNulls)
+  if (Array.isArray(value)) {
+    const items = value.filter((item) => item !== null)
+    const hasGaps = items.length > 0 && items.length < value.length
+    return hasGaps && items.every(isNumeric) ? value.map((item) => item ?? 0) : items.map(withoutNulls)
+  }
   if (value === null || typeof value !== 'object') return value ?? undefined
   const fields = Object.entries(value).filter(([, field]) => field !== null)
   return Object.fromEntries(fields.map(([name, field]) => [name, withoutNulls(field)]))

@@ -8,6 +8,8 @@ test.each([
     { b: 0, c: '', d: false },
   ],
   [{ rows: [null, { region: null, id: 1 }] }, { rows: [{ id: 1 }] }],
+  [{ counts: [2, null, '3'] }, { counts: [2, 0, '3'] }],
+  [{ gallery: [null, 'a.png'] }, { gallery: ['a.png'] }],
 ])('%j without nulls is %j', (sent, read) => expect(withoutNulls(sent)).toStrictEqual(read))
 
 test.each([

@@ -15,6 +15,10 @@ export interface Bill {
   isOpen: boolean
   /** The payment that settled it; 0 for none. */
   noticeId: number
+  /** The seller whose balance may pay it. */
+  sellerId?: number
+  /** No balance may pay it: a recharge would earn its bonus with the same money again and again. */
+  providersOnly?: boolean
 }
 
 /** A kind of bills. A module that sells something in its own way adds one with `payments.add`. */
@@ -75,6 +79,13 @@ export class Payments {
 
   kindOf(id: number): BillKind {
     return this.kinds.find((kind) => kind.find(id)) ?? refuse('订单不存在', 'This order does not exist')
+  }
+
+  /** The user's bills among these, open or not. */
+  known(userId: number, ids: number[]): Bill[] {
+    return ids
+      .flatMap((id) => this.kinds.flatMap((kind) => kind.find(id) ?? []))
+      .filter((bill) => bill.userId === userId)
   }
 
   /** The bills that can be paid now; refuses when one is closed, naming the payment that settled it. */
@@ -149,13 +160,23 @@ export class Payments {
   }
 }
 
+/** The one seller of all these bills; 0 when they have several or none. */
+function sellerOf(bills: Bill[]): number {
+  const sellerId = bills[0]?.sellerId ?? 0
+  return bills.every((bill) => bill.sellerId === sellerId) ? sellerId : 0
+}
+
 export function paymentRoutes(mall: Mall, payments: Payments, users: Users): void {
   const ids = (call: Call) => call.list('id').map(Number)
+  const purseFor = (bills: Bill[], code: string) =>
+    bills.some((bill) => bill.providersOnly) ? undefined : payments.purses.get(code)
 
   mall.on('app.order/order/payment_list', (call) => {
+    const bills = payments.known(call.user, ids(call))
+    const sellerId = bills.length ? sellerOf(bills) : call.number('seller_id')
     const balance = (code: string): PayBalance | undefined => {
-      const purse = payments.purses.get(code)
-      const amount = purse?.amount(call.user, call.number('seller_id')) ?? 0
+      const purse = purseFor(bills, code)
+      const amount = purse?.amount(call.user, sellerId) ?? 0
       return purse && { name: call.say(purse.name), icon: picture(call, purse.icon), amount: yuan(amount) }
     }
     return {
@@ -177,14 +198,13 @@ export function paymentRoutes(mall: Mall, payments: Payments, users: Users): voi
     const bills = payments.bills(call.user, ids(call))
     const amount = bills.reduce((sum, bill) => sum + bill.amount, 0)
     const code = call.text('payment')
-    const purse = payments.purses.get(code)
+    const purse = purseFor(bills, code)
     if (purse) {
-      if (purse.amount(call.user, call.number('seller_id')) < amount)
-        refuse('余额不足', 'Your balance is too low')
+      if (purse.amount(call.user, sellerOf(bills)) < amount) refuse('余额不足', 'Your balance is too low')
       if (!users.usePayProof(call.user))
         refuse('请重新输入支付密码', 'Please enter your pay password again', 90005)
       const words = { zh: '订单支付', en: 'Order payment' }
-      if (amount > 0) purse.take(call.user, call.number('seller_id'), amount, words)
+      if (amount > 0) purse.take(call.user, sellerOf(bills), amount, words)
       const notice = payments.open(call.user, bills)
       payments.paid(notice)
       return { paid: true, payment_notice_id: notice.id }

@@ -1,7 +1,10 @@
 import { type Mall, refuse, type Words } from '../core/mall'
 
-/** `balance`, `frozen` and `profit` (earned by inviting) count cents; `score` and `points` (of credit) whole points. */
-export type Account = 'balance' | 'frozen' | 'profit' | 'score' | 'points'
+/** `score` and `points` (of credit) count whole points, all others cents. `profit` is earned by inviting. */
+export type Account = 'balance' | 'frozen' | 'profit' | 'score' | 'points' | `seller/${number}`
+
+/** The balance that a user holds at a seller. */
+export const atSeller = (sellerId: number): Account => `seller/${sellerId}`
 
 export interface LedgerRow {
   id: number

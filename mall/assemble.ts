@@ -69,6 +69,7 @@ function baseServices(mall: Mall, web: Hono): Omit<Context, 'use'> {
   const catalogue = new Catalogue()
   const vouchers = new Vouchers(mall)
   const links = new Links()
+  const messages = new Messages(mall)
   return {
     ...commerce(mall, { catalogue, users, addresses, ledger, vouchers }),
     mall,
@@ -84,8 +85,8 @@ function baseServices(mall: Mall, web: Hono): Omit<Context, 'use'> {
     updates: new Updates(),
     pictures: new StaticPictures(),
     codes: new Codes(mall),
-    messages: new Messages(mall),
-    feedback: new Feedback(mall),
+    messages,
+    feedback: new Feedback(mall, messages),
     pages: new ComposedPages(mall, catalogue, links),
     banners: shopBanners(),
   }

@@ -53,6 +53,27 @@ export const saying =
       `<defs>${gradient(tones[tone])}</defs><rect width="${width}" height="${height}" fill="url(#tone)"/>${words(text, width / 2, height / 2 + size / 3, size, 'fill="#fff" font-weight="700" text-anchor="middle"')}`,
     )
 
+/** The top of a page: two lines at the left, a thing at the right. */
+export const headline =
+  (title: string, line: string, thing: string): Drawing =>
+  async (paint) =>
+    svg(
+      750,
+      320,
+      `<defs>${gradient(tones.red)}</defs><rect width="750" height="320" fill="url(#tone)"/><circle cx="570" cy="190" r="170" fill="#fff" opacity=".1"/>
+${words(title, 48, 156, 56, 'fill="#fff" font-weight="700"')}${words(line, 48, 212, 30, 'fill="#fff"')}${await paint.thing(codeOf(thing), 560, 184, 190)}`,
+    )
+
+/** A heading between two strokes. */
+export const caption =
+  (text: string): Drawing =>
+  async () =>
+    svg(
+      750,
+      72,
+      `<path d="M130 32h80M540 32h80" stroke="#fbb1bf" stroke-width="3" stroke-linecap="round"/>${words(text, 375, 44, 35, 'fill="#222" font-weight="600" text-anchor="middle"')}`,
+    )
+
 /** The placeholder shown until a picture has loaded. */
 export const noPicture =
   (width: number, height: number): Drawing =>

@@ -1,5 +1,16 @@
 import { type Painter, svg } from './drawing'
-import { type Drawing, empty, face, icon, noPicture, saying, scene, ticker } from './motifs'
+import {
+  caption,
+  type Drawing,
+  empty,
+  face,
+  headline,
+  icon,
+  noPicture,
+  saying,
+  scene,
+  ticker,
+} from './motifs'
 
 /** Pictures that the app requests by a fixed path under `/app/static/`. */
 export class StaticPictures {
@@ -48,12 +59,12 @@ const basePictures: Record<string, Drawing> = {
   'account/profit_stat_bg.png': scene('red', 750, 300),
   'goods_detail/cart.png': icon('🛒'),
   'goods_detail/cart_active.png': icon('🛒'),
-  'invite/invite_head_zh.png': scene('red', 750, 420, '🎁', '🧧'),
-  'invite/invite_head_en.png': scene('red', 750, 420, '🎁', '🧧'),
-  'invite/invite_banner1_zh.png': saying(750, 160, 'orange', '邀请好友 一起省钱', 44),
-  'invite/invite_banner1_en.png': saying(750, 160, 'orange', 'Invite friends, save together', 40),
-  'invite/invite_banner2_zh.png': saying(750, 160, 'red', '好友下单 你得奖励', 44),
-  'invite/invite_banner2_en.png': saying(750, 160, 'red', 'They shop, you are rewarded', 40),
+  'invite/invite_head_zh.png': headline('邀请好友', '一起逛，一起省', '🎁'),
+  'invite/invite_head_en.png': headline('Invite friends', 'Shop and save together', '🎁'),
+  'invite/invite_banner1_zh.png': caption('我的奖励'),
+  'invite/invite_banner1_en.png': caption('My rewards'),
+  'invite/invite_banner2_zh.png': caption('我的邀请码'),
+  'invite/invite_banner2_en.png': caption('My invite code'),
   'notice/kuaibao_zh.png': ticker('快报'),
   'notice/kuaibao_en.png': ticker('NEWS'),
   'reminder/reminder.png': scene('red', 750, 320, '📜'),

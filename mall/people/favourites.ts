@@ -32,7 +32,15 @@ export function favouriteRoutes(mall: Mall, catalogue: Catalogue): void {
       const seller = catalogue.seller(id)
       if (!seller) return []
       const logo = picture(call, seller.logo)
-      return [{ seller_id: id, name: call.say(seller.name), logo, credit_level: 0, credit_level_name: '' }]
+      return [
+        {
+          seller_id: id,
+          name: call.say(seller.name),
+          logo,
+          credit_level: 5,
+          credit_level_name: call.say({ zh: '五星店铺', en: 'Five stars' }),
+        },
+      ]
     })
     return { data: { goods: [...groups.values()], store } }
   })
@@ -41,7 +49,7 @@ export function favouriteRoutes(mall: Mall, catalogue: Catalogue): void {
     const goods = call.text('state') !== '1'
     const known = goods ? catalogue.favouritesOf(call.user) : catalogue.favouriteSellersOf(call.user)
     const sent = Object.values(call.form[goods ? 'goods_id' : 'seller_id'] ?? {}).map(Number)
-    if (!sent.some((id) => known.has(id))) refuse('请选择要取消的收藏', 'Choose what to remove')
+    if (!sent.length) refuse('请选择要取消的收藏', 'Choose what to remove')
     for (const id of sent) known.delete(id)
     call.tell('已取消收藏', 'Removed from your favourites')
     return {}

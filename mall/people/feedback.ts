@@ -1,8 +1,9 @@
 import { html } from 'hono/html'
 import type { FeedbackRecord } from '@/records/user'
 import { type Call, type Mall, refuse, type Words } from '../core/mall'
-import { button, type OfficeSection } from '../core/office'
-import { paged, timeText } from '../core/wire'
+import type { OfficeSection } from '../core/office'
+import { paged, picture, timeText } from '../core/wire'
+import type { Messages } from './messages'
 
 interface Entry {
   id: number
@@ -16,11 +17,15 @@ interface Entry {
 }
 
 const MOST_PICTURES = 5
+const THANKS = { zh: '感谢反馈，我们会尽快改进。', en: 'Thank you, we will see to it soon.' }
 
 export class Feedback {
   private all: Entry[] = []
 
-  constructor(private mall: Mall) {}
+  constructor(
+    private mall: Mall,
+    private messages: Messages,
+  ) {}
 
   add(entry: Pick<Entry, 'userId' | 'title' | 'memo'> & Partial<Entry>): Entry {
     const added = {
@@ -41,22 +46,42 @@ export class Feedback {
   unanswered(): Entry[] {
     return this.all.filter((entry) => entry.reply.zh === '')
   }
+
+  answer(id: number, reply: Words): void {
+    const entry = this.unanswered().find((row) => row.id === id)
+    if (!entry) refuse('没有待回复的反馈', 'This feedback does not wait for a reply')
+    entry.reply = reply
+    if (!entry.userId) return
+    const title = { zh: '反馈有了回复', en: 'A reply to your feedback' }
+    const page = `/pages-account/pages/user_help/user_help/user_help_detail?user_help_id=${id}` as const
+    this.messages.send(entry.userId, 1, title, reply, page)
+  }
 }
 
 export function feedbackSection(feedback: Feedback): OfficeSection {
-  const reply = { zh: '感谢反馈，我们会尽快改进。', en: 'Thank you, we will see to it soon.' }
+  const row = ({ id, title, memo, gallery }: Entry) =>
+    html`<div class="row">
+      <div>
+        ${title}<br /><small>${memo}</small><br />
+        ${gallery.map((address) => html`<img src="${address}" alt="" height="56" /> `)}
+      </div>
+      <form method="post">
+        <input type="hidden" name="action" value="answer-feedback" />
+        <input type="hidden" name="id" value="${id}" />
+        <input name="reply" aria-label="Reply" placeholder="Thank you, we will see to it soon." />
+        <button>Reply</button>
+      </form>
+    </div>`
   return {
     title: 'Feedback',
-    render: () =>
-      html`${feedback
-        .unanswered()
-        .map(
-          ({ id, title }) =>
-            html`<div class="row"><span>${title}</span>${button('thank', 'Thank for it', { id })}</div>`,
-        )}`,
+    render() {
+      const entries = feedback.unanswered()
+      return entries.length ? html`${entries.map(row)}` : html`<small>All feedback has its reply.</small>`
+    },
     actions: {
-      thank: ({ id }) => {
-        for (const entry of feedback.unanswered()) if (String(entry.id) === id) entry.reply = reply
+      'answer-feedback': ({ id, reply }) => {
+        const text = typeof reply === 'string' ? reply.trim() : ''
+        feedback.answer(Number(id), text ? { zh: text, en: text } : THANKS)
       },
     },
   }
@@ -68,7 +93,7 @@ export function feedbackRoutes(mall: Mall, feedback: Feedback): void {
     title: entry.title,
     created_at: timeText(entry.at),
     memo: entry.memo,
-    gallery: entry.gallery,
+    gallery: entry.gallery.map((path) => picture(call, path)),
     reply: call.say(entry.reply),
   })
 

@@ -1,5 +1,6 @@
+import type { Catalogue } from '../catalogue/catalogue'
 import type { Mall, Words } from '../core/mall'
-import { facePicture } from '../media/pictures'
+import { facePicture, goodsPicture } from '../media/pictures'
 import type { Address, Addresses } from './addresses'
 import type { Feedback } from './feedback'
 import type { Account, Ledger } from './ledger'
@@ -18,9 +19,11 @@ interface Records {
   addresses: Addresses
   messages: Messages
   feedback: Feedback
+  catalogue: Catalogue
 }
 
-export function addPeople(mall: Mall, { users, ledger, addresses, messages, feedback }: Records): void {
+export function addPeople(mall: Mall, records: Records): void {
+  const { users, ledger, addresses, messages, feedback, catalogue } = records
   const ago = (days: number) => mall.now() - days * DAY
 
   users.add({
@@ -158,4 +161,14 @@ export function addPeople(mall: Mall, { users, ledger, addresses, messages, feed
     },
     at: ago(15),
   })
+  feedback.add({
+    userId: LIN,
+    title: '水果的包装可以再结实一些',
+    memo: '上周买的橙子很甜，但纸箱到家时已经压扁了一角。',
+    gallery: [goodsPicture('📦'), goodsPicture('🍊')],
+    at: ago(2),
+  })
+
+  for (const id of [125, 122, 171, 145, 182, 134]) catalogue.favouritesOf(LIN).add(id)
+  for (const id of [13, 15]) catalogue.favouriteSellersOf(LIN).add(id)
 }

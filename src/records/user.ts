@@ -1,4 +1,4 @@
-import type { Flag, Id, PagedList } from './reply'
+import type { Amount, Flag, Id, PagedList } from './reply'
 
 export interface UserInfo {
   id: Id
@@ -38,16 +38,17 @@ export interface CodeSent {
 }
 
 export interface InvitedMember {
-  avatar: string
+  avatar?: string
   username: string
-  is_vip: Flag
-  mobile: string
+  is_vip?: Flag
+  mobile?: string
 }
 
 export interface InviteSummary {
-  count_invite: number
-  send_score: number
-  send_point: number
+  count_invite: Amount
+  /** Points and credit points for each friend who registers. */
+  send_score: Amount
+  send_point: Amount
   invite_code: string
   qrcode: string
   url: string
@@ -58,25 +59,26 @@ export type MessageKind = 0 | 1 | 2
 
 export interface SiteMessage {
   id: Id
-  system_type: MessageKind
+  system_type: MessageKind | `${MessageKind}`
   title: string
   msg_content: string
   created_date: string
   is_read: Flag
-  path: string
+  /** The page that the message opens. */
+  path?: string
 }
 
 export interface SiteMessages extends PagedList<SiteMessage> {
-  count_unread_type1: number
-  count_unread_type2: number
+  count_unread_type1?: Amount
+  count_unread_type2?: Amount
 }
 
 export interface FavouriteGoods {
   id: Id
   name: string
   image: string
-  price: string
-  score: number
+  price: Amount
+  score?: Amount
   source: string
 }
 
@@ -90,8 +92,8 @@ export interface FavouriteStore {
   seller_id: Id
   name: string
   logo: string
-  credit_level: number
-  credit_level_name: string
+  credit_level?: Amount
+  credit_level_name?: string
 }
 
 export interface FeedbackRecord {
@@ -99,8 +101,8 @@ export interface FeedbackRecord {
   title: string
   created_at: string
   memo: string
-  gallery: string[]
-  reply: string
+  gallery?: string[]
+  reply?: string
 }
 
 declare module './routes' {
@@ -131,13 +133,13 @@ declare module './routes' {
     'app.user/account_manage/invite_list': { data: PagedList<InvitedMember> }
 
     'app.user/invite/invite': { data: InviteSummary }
-    'app.user/invite/shareimage': { img_url: string }
+    'app.user/invite/shareimage': { img_url?: string }
 
     'app.index/index/user_msg_count': { msg_count: number }
     'app.user/msg/msg_list': { data: SiteMessages }
     'app.user/msg/update_msg_read': object
 
-    'app.user/collect/collect_list': { data: { goods: FavouriteGoodsGroup[]; store: FavouriteStore[] } }
+    'app.user/collect/collect_list': { data: { goods?: FavouriteGoodsGroup[]; store?: FavouriteStore[] } }
     'app.user/collect/collect_cancel': object
 
     'app.user/user_help/user_help_list': { user_help_list: PagedList<FeedbackRecord> }

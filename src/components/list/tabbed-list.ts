@@ -51,8 +51,8 @@ function steady<T>(list: PagedRows<T>, id: (row: T) => unknown): PagedRows<T> {
 }
 
 /**
- * Paged lists side by side, each kept as it is while another one is shown. The mall counts the rows of all tabs
- * for a request with `total` 1, which happens once after each start.
+ * Paged lists side by side, each kept as it is while another one is shown. With `countOf` the mall counts the
+ * rows of all tabs for a request with `total` 1, which happens once after each start.
  */
 export function useTabbedList<R extends RouteName, T, C>(options: TabbedListOptions<R, T, C>) {
   const current = ref(0)
@@ -63,7 +63,7 @@ export function useTabbedList<R extends RouteName, T, C>(options: TabbedListOpti
     const count = ref(0)
     const paged = usePagedList<R, T>({
       ...fetch,
-      params: (page) => ({ ...fetch.params?.(page), total: counted ? 0 : 1 }),
+      params: (page) => ({ ...fetch.params?.(page), total: options.countOf && (counted ? 0 : 1) }),
       onData(data, page) {
         if (outdated.has(code)) return
         counted = true

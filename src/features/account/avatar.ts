@@ -10,7 +10,7 @@ import { setUserInfo, store } from '@/shell/store'
 import { useTexts } from '@/texts'
 
 /** Lets the signed-in user upload a new avatar; guests are sent to sign in. */
-export function useAvatarUpload() {
+export function useAvatarUpload({ toastSuccess = false } = {}) {
   const page = usePage()
   const t = useTexts('common.upload')
   const busy = ref(false)
@@ -21,8 +21,8 @@ export function useAvatarUpload() {
     hideLoading()
     if (!address) return page.toast(message || t.uploadFail)
     const reply = await page.post('app.user/account_manage/reset_avatar_email_username', { avatar: address })
-    if (reply.errcode !== 0) page.toast(reply.message)
-    else if (store.userInfo) setUserInfo({ ...store.userInfo, avatar: address })
+    if (reply.errcode !== 0 || toastSuccess) page.toast(reply.message)
+    if (reply.errcode === 0 && store.userInfo) setUserInfo({ ...store.userInfo, avatar: address })
   }
 
   return async (): Promise<void> => {

@@ -3,22 +3,17 @@ import type { Translated } from '../translated'
 
 const en: Translated<typeof zh> = {
   invite: {
-    page_title: 'Inviting friends',
-    invite_condition: 'Welfare',
-    condition_info: 'Invite friend register earn ',
-    score: ' score',
-    point: ' point',
-    invite_num: 'Number',
-    people: ' Person',
-    download: 'Download',
-    save_success: 'save successful',
-    share_title: 'Inviting friends',
-    share_desc: 'Invite friends, share welfare',
-    share_success: 'share successful',
-    wx_share_tip_1: '1. Click on the top right corner',
-    wx_share_tip_2: '2. Click',
-    wx_share_tip_3: 'Send to a friend or',
-    wx_share_tip_4: 'share to moments',
+    page_title: 'Invite friends',
+    invite_condition: 'Reward',
+    condition_info: ':score points and :point credit points for each friend who registers',
+    invite_num: 'Friends invited',
+    people: '',
+    download: 'Download picture',
+    save_success: 'Saved',
+    save_fail: 'The picture could not be saved. Please try again.',
+    qrcode: 'QR code of the invitation',
+    share_title: 'Invite friends',
+    share_desc: 'Invite your friends and share the rewards',
   },
 }
 

@@ -74,9 +74,6 @@ export default {
     pwd: '登录密码',
     pay_pwd: '支付密码',
     inviter: '邀请人',
-    wxlogin: '微信绑定',
-    wx_has_bind: '该微信号已被其他帐号绑定',
-    wx_bind_success: '微信绑定成功',
   },
   username: {
     page_title: '修改会员名',
@@ -163,7 +160,6 @@ export default {
     please_select_cancel_goods: '请选择要取消收藏的商品',
     please_select_cancel_store: '请选择要取消收藏的店铺',
     credit_tip: '信用级别：',
-    score: '积分',
     tag_score: '兑换',
     tag_pintuan: '拼团',
     tag_seckill: '秒杀',

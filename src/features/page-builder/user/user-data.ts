@@ -1,6 +1,7 @@
 import { computed, watch } from 'vue'
 import type { DiyParentData, UserEntry } from '@/records/page-builder'
 import { isUnanswered, post } from '@/shell/http'
+import { messagesMarked } from '@/shell/messages'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
 import { setUserInfo, store } from '@/shell/store'
@@ -42,6 +43,7 @@ export function countKey({ link }: UserEntry): string {
 export function useEntryCounts() {
   const page = usePage()
   return async (list?: UserEntry[]): Promise<void> => {
+    await messagesMarked()
     const entries = listOf(list)
     const wanted = entries.some((entry) => isOn(entry.hasCount) && isOn(entry.showBadge))
     const reply =

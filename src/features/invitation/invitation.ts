@@ -1,0 +1,39 @@
+import { ref, watch } from 'vue'
+import { useRecord } from '@/components/record/record'
+import { phone } from '@/phone'
+import { client_url } from '@/shell/http'
+import { usePage } from '@/shell/page'
+import { recordOf } from '@/shell/values'
+import { useTexts } from '@/texts'
+
+/** The user's invitation: the mall adds the invite code to the registration page's address and draws the poster. */
+export function useInvitation() {
+  const page = usePage()
+  const t = useTexts('invite.invite')
+  const common = useTexts('common.base')
+  const params = () => ({ url: client_url('pages-other/pages/account/register/register') })
+  const summary = useRecord({ route: 'app.user/invite/invite', params, pick: (data) => recordOf(data.data) })
+  const poster = useRecord({
+    route: 'app.user/invite/shareimage',
+    params,
+    pick: (data) => data.img_url || undefined,
+  })
+  const saving = ref(false)
+
+  watch(summary.data, () => void poster.load())
+
+  async function copyCode(code: string): Promise<void> {
+    const copied = await phone.clipboard.write(code)
+    if (copied.ok) page.toast(common.copy_success)
+  }
+
+  async function savePoster(address: string): Promise<void> {
+    saving.value = true
+    const saved = await phone.files.saveToAlbum(address)
+    saving.value = false
+    if (saved.ok) page.toast(t.save_success)
+    else if (saved.reason !== 'cancelled') page.toast(t.save_fail)
+  }
+
+  return { summary, poster: poster.data, saving, copyCode, savePoster }
+}

@@ -169,6 +169,6 @@ export function addPeople(mall: Mall, records: Records): void {
     at: ago(2),
   })
 
-  for (const id of [125, 122, 171, 145, 182, 134]) catalogue.favouritesOf(LIN).add(id)
+  for (const id of [125, 126, 171, 141, 182, 134]) catalogue.favouritesOf(LIN).add(id)
   for (const id of [13, 15]) catalogue.favouriteSellersOf(LIN).add(id)
 }

@@ -285,7 +285,7 @@ describe('favourites', () => {
     app.trouble('app.user/collect/collect_list', 'down')
     await app.tap('取消收藏')
     await until(() => app.onTop('.favourite-row').length === 1)
-    expect(app.sent(CANCEL)[1]).toMatchObject({ state: '0', 'goods_id[122]': '122', 'goods_id[171]': '171' })
+    expect(app.sent(CANCEL)[1]).toMatchObject({ state: '0', 'goods_id[126]': '126', 'goods_id[171]': '171' })
     expect([...app.shop.subjects.catalogue.favouritesOf(LIN)]).toEqual([125])
 
     await app.tap('全选')

@@ -20,4 +20,6 @@ export default {
       refused: ['app.user/user_help/user_help_detail'],
     },
   ],
+  '/pages-account/pages/account/msg/msg_cate': { meant: ['empty'] },
+  '/pages-account/pages/account/msg/msg_detail': { meant: ['empty'] },
 } satisfies SweepCases

@@ -1,6 +1,6 @@
 import { getLocale } from '@/shell/request'
 
-/** These stand here because the files of texts may be what did not come. */
+/** Inlined, because the text files may be what failed to load. */
 const texts = {
   zh: ['启动失败，请检查网络后重试', '重试'],
   en: ['Could not start. Check your network', 'Try again'],

@@ -5,8 +5,8 @@ import { readUrl } from '@/runtime/url'
 import { type RawReply, preloadRequest } from '@/shell/request'
 
 /*
- * Whoever follows a link to goods sees their picture while the app is still on its way. The page takes the answer
- * and the place over.
+ * Shows the picture of linked goods while the app is still downloading. The goods page then reuses the preloaded
+ * reply and draws the picture in the same place.
  */
 
 const GONE_MS = 5000
@@ -17,16 +17,16 @@ const goodsPage = `${import.meta.env.BASE_URL}pages-other/pages/goods/goods_deta
 export function showFirstPicture(): Promise<void> | undefined {
   const { path, query } = readUrl(location.pathname + location.search)
   if (path !== goodsPage || !query.id) return undefined
-  const answer = preloadRequest(goodsInfo.route, goodsInfo.params(query.id, query.invite_code ?? ''))
+  const preloaded = preloadRequest(goodsInfo.route, goodsInfo.params(query.id, query.invite_code ?? ''))
   document.querySelector('.launch')?.classList.add('goods')
-  // What went wrong is for the page to tell.
-  return answer?.then(show).catch(() => undefined)
+  // The goods page reports any error.
+  return preloaded?.then(show).catch(() => undefined)
 }
 
-async function show(answer: RawReply): Promise<void> {
-  const goods = (JSON.parse(answer.text) as ApiReply<Partial<GoodsDetailReply>>).data.goods_short
+async function show(reply: RawReply): Promise<void> {
+  const goods = (JSON.parse(reply.text) as ApiReply<Partial<GoodsDetailReply>>).data.goods_short
   const address = goods?.video ? goods.video_image : goods?.gallery?.[0]
-  // Without the launch screen the app is there already.
+  // No launch screen means that the app has started already.
   if (!address || !document.querySelector('.launch')) return
   const picture = new Image()
   picture.fetchPriority = 'high'

@@ -8,7 +8,7 @@ export interface Place extends Point {
 }
 
 export interface Position {
-  /** One fix in GCJ-02. It never takes longer than 20 seconds, the question for permission included. */
+  /** One fix in GCJ-02. It never takes longer than 20 seconds, the permission prompt included. */
   locate(): Promise<Answer<Point>>
   /** Shows a place on a map, from where the phone's map app can take over. */
   openInMap(place: Place, zoom?: number): Promise<Answer>

@@ -1,4 +1,4 @@
-/** What every answer of the mall looks like. `errcode` 0 is success. */
+/** What every reply of the mall looks like. `errcode` 0 is success. */
 export interface ApiReply<T = unknown> {
   errcode: number
   message: string

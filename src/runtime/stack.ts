@@ -131,7 +131,7 @@ export function navigateBack(count = 1): void {
   else switchTab(`/${homePath}`)
 }
 
-/** What the back arrow does: the page may have its own idea. */
+/** Handles the back arrow, unless the page's `onBackPress` does. */
 export function pressBack(): void {
   if (!heldBack()) navigateBack()
 }

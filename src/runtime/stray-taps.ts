@@ -10,7 +10,7 @@ const DOUBLE_TAP_MS = 500
 const REFLEX_MS = 100
 /** The time to notice that something else lies under the finger now. */
 const NOTICE_MS = 350
-/** Who goes on tapping for longer means it. */
+/** Taps that go on for longer than this are deliberate. */
 const LONGEST_MS = 1000
 
 let changedAt = -Infinity
@@ -51,7 +51,7 @@ function onPointerDown(event: PointerEvent): void {
 
 addEventListener('pointerdown', onPointerDown, true)
 addEventListener('click', onClick, true)
-// It would put the focus into a field.
+// Cancelled too, because it would focus a field.
 addEventListener('mousedown', (event) => down && isStray(down) && swallow(event), true)
 // The picture viewer and the carousels read touches, not clicks.
 for (const name of ['touchstart', 'touchmove', 'touchend']) {

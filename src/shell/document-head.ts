@@ -20,7 +20,7 @@ function setTag(tag: 'meta' | 'link', name: string, value?: string): void {
 export function followTopPage(): () => void {
   return watchEffect(() => {
     const page = topPage()
-    // Answers also read the stored title and invite code, which change along with these two.
+    // Share hooks read the stored title and invite code, which are not reactive: track these two instead.
     const barTitle = page?.view.title
     void store.userInfo
     const { title, path, image } = page?.call('share').at(-1) ?? {}

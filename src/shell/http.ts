@@ -82,10 +82,10 @@ async function request(route: string, params: Params, preloaded?: Promise<RawRep
   const tokenName = route.includes('/init') ? undefined : store.appInfo?.auth_token_name
   let text: string
   try {
-    const answer = await (preloaded ??
+    const response = await (preloaded ??
       readReply(transport(apiurl(route), postOptions({ ...params, ...commonFields(tokenName) }))))
-    if (answer.status !== 200) return failure(NO_ANSWER, 'server_error')
-    text = answer.text
+    if (response.status !== 200) return failure(NO_ANSWER, 'server_error')
+    text = response.text
   } catch (error) {
     const late = error instanceof DOMException && ['TimeoutError', 'AbortError'].includes(error.name)
     return failure(NO_ANSWER, late ? 'timeout' : 'net_error')
@@ -94,7 +94,7 @@ async function request(route: string, params: Params, preloaded?: Promise<RawRep
     const reply = withoutNulls(JSON.parse(text)) as Partial<ApiReply> | undefined
     if (!reply || reply.errcode === undefined) return badReply()
     const errcode = Number(reply.errcode)
-    // A refusal without a word would look as if nothing had happened.
+    // A refusal needs a message, or the user would see no reaction.
     const message = reply.message || (errcode === 0 ? '' : lang('common.app.server_error'))
     return { errcode, message, data: reply.data ?? {} }
   } catch {
@@ -105,7 +105,7 @@ async function request(route: string, params: Params, preloaded?: Promise<RawRep
 /** Stands for a reply that cannot be used. */
 export const badReply = (): ApiReply<never> => failure(NO_REPLY, 'bad_reply')
 
-/** A success that lacks what the caller cannot do without is none. */
+/** Turns a success that lacks a required field into a failure. */
 export function withFields<T extends object>(reply: ApiReply<T>, ...fields: (keyof T)[]): ApiReply<T> {
   const whole = reply.errcode !== 0 || fields.every((field) => reply.data[field])
   return whole ? reply : badReply()

@@ -97,7 +97,7 @@ export function subscribeMessage(): void {
 const isId = (text?: string) => Boolean(text) && text !== 'null' && text !== 'undefined'
 let waiting = false
 
-/** Keeps asking for the id that push messages are sent to, until it is known. */
+/** Polls for the id that push messages are sent to, until it is known. */
 export function getClientId(): void {
   if (waiting || isId(phone.storage.text('client_id'))) return
   const poll = (): void => {

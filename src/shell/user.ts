@@ -55,13 +55,13 @@ export async function loadUserInfo(fresh = false): Promise<UserInfo | undefined>
   return loading.user
 }
 
-/** Keeps the user as the outside web shop knows him; no proof of anything. */
+/** Stores the user's id in the form that the outside web shop reads. It authenticates nobody. */
 export function storeUserCode(id: Id): void {
   const digits = Array.from({ length: 14 }, () => Math.floor(Math.random() * 9)).join('')
   phone.storage.set('userid', btoa(digits + id))
 }
 
-/** Signs out. Without an answer from the mall the user stays signed in. */
+/** Signs out. Without a reply from the mall the user stays signed in. */
 export async function logOut(): Promise<ApiReply> {
   const reply = await post('app.user/auth/logout')
   if (reply.errcode < 99000) setToken()

@@ -376,7 +376,9 @@ describe('orders', () => {
     const gone = new Set<number>()
     for (let page = 1; page <= last; page++) {
       const { data } = await get('app.user_order/order_info/order_list', {
-        ...{ type: '1', order_type: 'goods', page: String(page) },
+        type: '1',
+        order_type: 'goods',
+        page: String(page),
       })
       // The app takes an empty page for the end.
       expect(data.data).not.toEqual([])

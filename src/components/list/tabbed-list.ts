@@ -19,7 +19,7 @@ const MOST_RENEWED = 200
  */
 function steady<T>(list: PagedRows<T>, id: (row: T) => unknown): PagedRows<T> {
   const rows = shallowRef<T[]>([])
-  /** What was there before the last start; all that stands below the new rows is still shown. */
+  /** The rows from before the reload; those below the new rows stay on screen. */
   let former: T[] = []
   let latest = 0
 

@@ -11,7 +11,7 @@ export interface SubmitOptions {
   /** Sees a failure first; true when it has dealt with it and no toast is needed. */
   refused?: (reply: ApiReply) => boolean | void
   /**
-   * For requests that move money or points. When one gets no answer it may have gone through: this reads again
+   * For requests that move money or points. When one gets no reply it may have gone through: this reads again
    * what would show it, and gives false when that failed too. Nothing is sent until it has given true.
    */
   recheck?: () => Promise<boolean>

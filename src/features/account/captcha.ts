@@ -12,7 +12,7 @@ export function newCaptcha(): string {
   return Array.from({ length: 4 }, () => letters[between(0, letters.length - 1)]).join('')
 }
 
-/** Nobody can tell O from 0 and I from 1 in such a picture. */
+/** O and 0, I and 1 look alike in the picture, so either is accepted. */
 const plain = (text: string) => text.toUpperCase().replaceAll('O', '0').replaceAll('I', '1')
 
 export function fitsCaptcha(typed: string, drawn: string): boolean {

@@ -1,7 +1,7 @@
 import type { Locale } from '@/texts'
 
 export interface DialCode {
-  /** Digits only, and no key: many countries share one. */
+  /** Digits only. Not unique: many countries share a code. */
   code: string
   name: string
 }

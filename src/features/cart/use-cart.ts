@@ -181,7 +181,7 @@ export function useCart(config: CartConfig) {
       num,
       quantity,
       image,
-      // A limit other than the stock stays.
+      // Keep a purchase limit that is not the stock.
       max_num: line.max_num === line.quantity ? quantity : line.max_num,
       price: toAmount(choice.price),
       use_vip_price: toAmount(choice.use_vip_price),

@@ -259,7 +259,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     if (config.promotion && listOf(info.app_modules).includes('app_promote')) void promotion.load()
   })
 
-  // Whoever left now would find the goods gone from the cart and not know of the order.
+  // Block leaving while ordering, or the shopper would not learn of the order.
   onBackPress(() => order.busy.value)
 
   function pageAfter({
@@ -283,7 +283,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     const reply = await page.post(createRoute, { ...ownFields, ...extra })
     if (reply.errcode !== 0) return reply
     next = pageAfter(reply.data)
-    // A success that names no order leaves as much open as no reply.
+    // Treat a success without an order id like a lost reply.
     return next ? reply : badReply()
   }
 

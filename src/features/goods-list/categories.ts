@@ -15,7 +15,7 @@ export interface SubCategoryConfig {
    * one's parent · `all`: every sub-category, with none chosen at first.
    */
   offers: 'own' | 'siblings' | 'all'
-  /** Gives them. */
+  /** The route that lists the sub-categories. */
   route: RouteName
   /** The field of the list request that holds the chosen id. */
   field: string

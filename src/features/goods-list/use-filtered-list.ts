@@ -125,7 +125,7 @@ export function useFilteredList<R extends ListRoute>(config: FilteredListConfig<
     open: readonly(open),
     show(): void {
       open.value = true
-      // What could not be fetched before is worth another try.
+      // Retry the filters that failed to load.
       for (const filter of filters) if (filter.kind === 'choice' && isEmpty(filter)) void filter.load?.()
     },
     choose(filter: ChoiceFilter, id: Id): void {

@@ -7,6 +7,7 @@ import { addVouchers, openShop } from './catalogue/seed'
 import { Vouchers } from './catalogue/vouchers'
 import { commerce } from './commerce/commerce'
 import { ordersSection } from './commerce/office'
+import { sendOrderMessages } from './commerce/order-messages'
 import { addOrders } from './commerce/seed'
 import { bannerRoutes, shopBanners } from './composed/banners'
 import { addHomeSlides } from './composed/home'
@@ -24,6 +25,7 @@ import { pictureRoutes } from './media/pictures'
 import { playRoutes } from './media/played-providers'
 import { StaticPictures } from './media/static-pictures'
 import { uploadRoutes } from './media/uploads'
+import { sendAccountMessages } from './people/account-messages'
 import { Addresses, addressRoutes } from './people/addresses'
 import { Codes } from './people/codes'
 import { favouriteRoutes } from './people/favourites'
@@ -59,6 +61,9 @@ export function assemble(mall: Mall, web: Hono, surroundings: Surroundings, modu
 
   seedBase(context)
   for (const [module, own] of installed) module.seed?.(context, own)
+  // Only now, or every backdated sample order and ledger row would leave an unread message.
+  sendAccountMessages(context.ledger, context.messages)
+  sendOrderMessages(context.orders, context.messages)
   return context
 }
 

@@ -1,7 +1,7 @@
 import type { Article, Catalogue } from '../catalogue/catalogue'
 import { type Mall, randomText, refuse, type Words } from '../core/mall'
 import { share } from '../core/money'
-import { dayText } from '../core/wire'
+import { dayText, type PageLink } from '../core/wire'
 import type { Ledger } from '../people/ledger'
 import type { Coupons } from './coupons'
 import { Logistics, type Parcel } from './logistics'
@@ -10,6 +10,8 @@ import type { SellerTotal } from './pricing'
 
 export type OrderState =
   'unpaid' | 'to ship' | 'to receive' | 'to review' | 'done' | 'cancelled' | 'refunding' | 'refunded'
+
+export type OrderStep = 'paid' | 'shipped' | 'received' | 'cancelled'
 
 export interface BoughtLine {
   id: number
@@ -74,6 +76,7 @@ export type NewOrder = Pick<
 /** The orders of all modules and what happens to them. */
 export class Orders {
   readonly all = new Map<number, Order>()
+  readonly afterStep: ((order: Order, step: OrderStep) => void)[] = []
   private unpaid = new Set<Order>()
   /** Which open orders a voucher or red packet pays for. */
   private spent = new Map<number, Set<Order>>()
@@ -101,6 +104,15 @@ export class Orders {
 
   ofUser(userId: number): Order[] {
     return [...this.all.values()].filter((order) => order.userId === userId)
+  }
+
+  /** The order's page in the app. */
+  link(order: Order): PageLink {
+    return `${this.modules.get(order.module).pages.detail}?id=${order.id}`
+  }
+
+  private announce(order: Order, step: OrderStep): void {
+    for (const listener of this.afterStep) listener(order, step)
   }
 
   isPayable(order: Order): boolean {
@@ -154,6 +166,7 @@ export class Orders {
     this.unpaid.delete(order)
     order.paidAt = this.mall.now()
     order.noticeId = noticeId
+    this.announce(order, 'paid')
     order.state = order.type === 'service' || order.storeId ? 'to receive' : 'to ship'
     if (order.type === 'virtual') {
       for (const line of order.lines) {
@@ -168,6 +181,7 @@ export class Orders {
   cancel(order: Order): void {
     if (order.state !== 'unpaid') refuse('订单当前状态不能取消', 'This order can no longer be cancelled')
     this.close(order, 'cancelled')
+    this.announce(order, 'cancelled')
   }
 
   passDeadline(order: Order): void {
@@ -189,6 +203,7 @@ export class Orders {
     const parcel = this.logistics.send(now)
     order.parcels.push(parcel)
     if (now.length === left.length) order.state = 'to receive'
+    this.announce(order, 'shipped')
     return parcel
   }
 
@@ -205,6 +220,7 @@ export class Orders {
     for (const each of parcel ? [parcel] : order.parcels) each.receivedAt ||= this.mall.now()
     if (order.state !== 'to receive' || order.parcels.some((each) => !each.receivedAt)) return
     this.arrived(order)
+    this.announce(order, 'received')
   }
 
   private arrived(order: Order): void {

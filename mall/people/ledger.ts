@@ -21,6 +21,7 @@ export interface LedgerRow {
 export class Ledger {
   private rows: LedgerRow[] = []
   private sums = new Map<string, number>()
+  readonly afterAdd: ((row: LedgerRow) => void)[] = []
 
   constructor(private mall: Mall) {}
 
@@ -39,6 +40,7 @@ export class Ledger {
     const row = { id: this.mall.nextId(), userId, account, amount, words, at }
     this.rows.push(row)
     this.sums.set(`${userId}/${account}`, sum)
+    for (const listener of this.afterAdd) listener(row)
     return row
   }
 

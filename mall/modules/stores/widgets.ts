@@ -1,0 +1,46 @@
+import { limited } from '../../composed/lists'
+import type { Context } from '../../context'
+import type { Call } from '../../core/mall'
+import { picture } from '../../core/wire'
+import { storePicture } from '../../media/pictures'
+import { regionIn } from '../../places/regions'
+import type { Store, Stores } from '../../places/stores'
+
+/** What the store widgets of composed pages load. */
+export function widgetRoutes({ mall, stores }: Context): void {
+  mall.on('app.diy_page/page/store_list', (call) => ({
+    store_list: limited(call, [...stores.all.values()]).map((store) => ({
+      id: store.id,
+      seller_id: store.sellerId,
+      name: call.say(store.name),
+      image: picture(call, storePicture(store.thing)),
+      cover: picture(call, storePicture(store.thing)),
+      area_address: call.say(store.address),
+      open_time:
+        store.opens === store.closes ? '24h' : `${store.opens.slice(0, 5)}-${store.closes.slice(0, 5)}`,
+      tel: store.phone,
+    })),
+  }))
+
+  mall.on('app.diy_page/page/near_store', (call) => {
+    const store = stores.all.get(call.number('store_id')) ?? nearest(call, stores)
+    return store ? { data: nearStore(call, store) } : {}
+  })
+}
+
+/** A store in the shopper's region, else the first one. */
+function nearest(call: Call, stores: Stores): Store | undefined {
+  const pickup = [...stores.all.values()].filter((store) => store.pickup)
+  const region = call.number('region_id')
+  return pickup.find((store) => regionIn(store.address.zh) === region) ?? pickup[0]
+}
+
+function nearStore(call: Call, store: Store) {
+  return {
+    id: store.id,
+    name: call.say(store.name),
+    image: [picture(call, storePicture(store.thing))],
+    area_config: { province: '', city: '', region: '' },
+    address: call.say(store.address),
+  }
+}

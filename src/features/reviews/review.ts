@@ -1,0 +1,36 @@
+import { reactive, watch } from 'vue'
+import { useRecord, type RecordOptions } from '@/components/record/record'
+import { useSubmit } from '@/components/record/submit'
+import type { ReviewLine } from '@/records/after-sales'
+import type { RouteName } from '@/records/routes'
+import type { Params } from '@/shell/http'
+import { usePage } from '@/shell/page'
+
+/** Loads what is to be reviewed. A refusal is told and ends the page; without an answer one may try again. */
+export function useReviewSubject<R extends RouteName, T>(options: RecordOptions<R, T>) {
+  const page = usePage()
+  const record = useRecord(options)
+  watch(record.failure, (failure) => {
+    if (failure && !failure.unanswered) page.toast(failure.message, () => page.back())
+  })
+  void page.setAuthPanel().then(() => record.load())
+  return record
+}
+
+/** What the shopper enters into one `ReviewCard`. */
+export const newReview = () => reactive({ score: 5, memo: '', pictures: [] as string[] })
+
+/** Sends a review and goes back once it is accepted. */
+export function useSendReview(route: RouteName) {
+  const page = usePage()
+  const { busy, submit } = useSubmit()
+  return {
+    busy,
+    async send(params: Params): Promise<void> {
+      const reply = await submit(() => page.post(route, params))
+      if (reply) page.toast(reply.message, () => page.back())
+    },
+  }
+}
+
+export const nameOf = (line: ReviewLine): string => `${line.goods_name} ${line.spec_name ?? ''}`.trim()

@@ -23,6 +23,7 @@ function steps(order: Order) {
         ? html`${note('Waits to be received in the app')}${refund}`
         : html`${act('hand-over', 'Hand over at the store')}${refund}`
     case 'refunding':
+      if (order.lines.some((line) => line.mark)) return html`<a href="#After-sales">See After-sales</a>`
       return html`${act('refund-order', 'Agree to the refund')}${act('refuse-refund', 'Refuse it', 'quiet')}`
     case 'to review':
       return html`${note('Waits to be reviewed in the app')}${refund}`

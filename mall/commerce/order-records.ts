@@ -206,7 +206,9 @@ export class OrderRecords {
     const pay = open('pay', '立即付款', 'Pay now', cashier, { module: module.payAs, ...id })
     const cancel = post('cancel', '取消订单', 'Cancel order', 'cancel')
     const again = post('repurchase', '再次购买', 'Buy again', 'repurchase', 'repurchase')
-    const help = open('after_service', '退换货', 'Return or refund', `${pages}/after_service`, id)
+    const help = order.lines.some((line) => !line.refunded && !line.mark)
+      ? [open('after_service', '退换货', 'Return or refund', `${pages}/after_service`, id)]
+      : []
     const complain = open('complain', '申诉', 'Complain', `${pages}/complain`, id)
     const review = open('comment', '评价', 'Review', `${pages}/order_comment`, id)
     const confirm = post('do_delivery_verify', '确认收货', 'Confirm receipt', 'do_delivery_verify')
@@ -225,11 +227,11 @@ export class OrderRecords {
       case 'unpaid':
         return [cancel, pay]
       case 'to ship':
-        return sent ? [help, parcels] : [help]
+        return sent ? [...help, parcels] : help
       case 'to receive':
-        return sent ? [help, parcels, confirm] : [help, coupon]
+        return sent ? [...help, parcels, confirm] : [...help, coupon]
       case 'to review':
-        return [...(sent ? [parcels] : []), help, complain, again, review]
+        return [...(sent ? [parcels] : []), ...help, complain, again, review]
       case 'done':
         return [complain, again]
       case 'cancelled':

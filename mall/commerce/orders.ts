@@ -73,6 +73,13 @@ export type NewOrder = Pick<
   holdings: number[]
 }
 
+/** What a refund gave back: the lines' `paid`, and with the last of them perhaps freight and points. */
+export interface Refund {
+  lines: BoughtLine[]
+  freight: number
+  score: number
+}
+
 /** The orders of all modules and what happens to them. */
 export class Orders {
   readonly all = new Map<number, Order>()
@@ -81,6 +88,8 @@ export class Orders {
   /** Which open orders a voucher or red packet pays for. */
   private spent = new Map<number, Set<Order>>()
   readonly logistics: Logistics
+  /** Modules hear of refunds here. */
+  readonly afterRefund: ((order: Order, refund: Refund) => void)[] = []
 
   constructor(
     private mall: Mall,
@@ -230,7 +239,7 @@ export class Orders {
 
   reviewed(order: Order, lineId: number): void {
     const line = order.lines.find((l) => l.id === lineId)
-    if (!line || line.reviewed || order.state !== 'to review')
+    if (!line || line.reviewed || line.refunded || order.state !== 'to review')
       refuse('该商品不能评价', 'This cannot be reviewed')
     line.reviewed = true
     if (order.lines.every((l) => l.reviewed || l.refunded)) order.state = 'done'
@@ -251,6 +260,10 @@ export class Orders {
     if (whole) this.close(order, 'refunded', lines)
     else for (const line of lines) this.giveBack(order, line)
     if (order.state === 'to ship' && this.unsent(order).length === 0) order.state = 'to receive'
+    if (order.state === 'to review' && order.lines.every((l) => l.reviewed || l.refunded))
+      order.state = 'done'
+    const score = whole ? order.amounts.points + order.amounts.score : 0
+    for (const listener of this.afterRefund) listener(order, { lines, freight, score })
     return amount
   }
 

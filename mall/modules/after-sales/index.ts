@@ -1,10 +1,46 @@
+import type { OrderOperation } from '@/records/orders'
+import type { PagePath } from '@/runtime/url'
+import type { Order } from '../../commerce/orders'
 import { defineModule } from '../../context'
+import { type Call, w } from '../../core/mall'
+import { awaitsParcel, caseRoutes } from './case-routes'
+import { Cases, isOpen } from './cases'
+import { complaintRoutes, Complaints } from './complaints'
+import { afterSalesSection } from './office'
+import { reviewRoutes, Reviews } from './reviews'
+import { addCases } from './seed'
+
+/** What an order offers because of its cases. */
+function operations(cases: Cases, order: Order, call: Call): OrderOperation[] {
+  const open = (btn: 'send_goods' | 'complain', zh: string, en: string): OrderOperation => {
+    const url: PagePath = `/pages-account/pages/user_order/order_handle/${btn}`
+    return { btn, name: call.say(w(zh, en)), type: 1, url, param: { id: order.id } }
+  }
+  const own = cases.ofOrder(order)
+  // Orders that have arrived offer a complaint anyway.
+  const underWay = order.state === 'to ship' || order.state === 'to receive'
+  return [
+    ...(underWay && own.some(({ stage }) => stage === 'refused')
+      ? [open('complain', '申诉', 'Complain')]
+      : []),
+    ...(own.some(awaitsParcel) ? [open('send_goods', '买家寄回', 'Send back')] : []),
+  ]
+}
 
 /** After-sales cases, complaints and reviews. */
 export default defineModule({
-  install({ orders, links }) {
-    links.counts.after_service = (userId) =>
-      orders.ofUser(userId).filter((order) => order.module === 'shop' && order.state === 'refunding').length
+  install(context) {
+    const { links, office, records } = context
+    const cases = new Cases(context)
+    const complaints = new Complaints(context)
+    const reviews = new Reviews(context)
+    caseRoutes(context, cases)
+    complaintRoutes(context, complaints)
+    reviewRoutes(context, reviews)
+    office.add(afterSalesSection(cases, complaints, reviews))
+    records.moreOperations.push((order, call) => operations(cases, order, call))
+
+    links.counts.after_service = (userId) => cases.ofUser(userId).filter(isOpen).length
     links.moreOrders.add(120, [
       'refund',
       '申诉',
@@ -18,5 +54,7 @@ export default defineModule({
       '/pages-account/pages/user_order/order_info/after_service_list',
       'after_service',
     ])
+    return { cases, complaints, reviews }
   },
+  seed: ({ orders }, { cases, complaints }) => addCases(orders, cases, complaints),
 })

@@ -68,7 +68,7 @@ export default defineConfig(
   { files: ['src/**/*.{ts,vue}'], rules: { 'no-restricted-syntax': ['error', ...tooNew] } },
   {
     files: ['src/*/**/*.{ts,vue}'],
-    ignores: ['src/lazy/**', 'src/features/page-builder/lists/{nearby,widgets}.ts'],
+    ignores: ['src/lazy/**'],
     rules: { 'no-restricted-syntax': ['error', ...tooNew, ...lazyLoading] },
   },
   ...upward,

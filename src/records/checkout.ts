@@ -119,7 +119,7 @@ export interface CheckoutTotals {
 export interface CreateReply {
   paid?: Flag | boolean
   payment_notice_id?: Id
-  order_ids?: Id[]
+  order_ids?: Id[] | Id
   /** The same ids joined by ",", as the points mall reads them. */
   score_order_id?: Id
 }

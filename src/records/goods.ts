@@ -159,7 +159,7 @@ declare module './routes' {
     }
     'app.cate/cate/cate_list': EitherDepth<TopCategory[]>
     'app.cate/cate/get_cate': EitherDepth<Category>
-    'app.brand/brand/brand_list': { data: BrandRecord[] }
+    'app.brand/brand/brand_list': EitherDepth<BrandRecord[]>
     /** A list of words as JSON text. */
     'app.system/system/get_hot_words': { data: string }
     'app.system/system/get_goods_near_keywords': { list: string[] }

@@ -44,3 +44,8 @@ export function recordOf<T>(value: T | undefined): T | undefined {
 export function listOf<T>(value: readonly T[] | Record<string, T> | undefined): T[] {
   return value && typeof value === 'object' ? (Object.values(value) as T[]) : []
 }
+
+/** What a server sends as the reply's data itself, or in a further `data` field. */
+export function atEitherDepth<T extends object>(data: T | { data: T }): T {
+  return (data as { data?: T }).data ?? (data as T)
+}

@@ -6,7 +6,7 @@ import { navigateTo } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import { prepareTexts } from '@/shell/guards'
 import { post } from '@/shell/http'
-import { browserBack, LIN, open, until, type Network } from '../kit'
+import { browserBack, LIN, open, startDoubleTap, until, type Network } from '../kit'
 import FoldedCheckout from './FoldedCheckout.vue'
 // What is fetched here need not be waited for later.
 import '@/packages/pages/cart/cart/cart.vue'
@@ -112,11 +112,15 @@ test('what is typed survives a refusal, and a request that never arrived', async
 
 describe('an order whose outcome is unknown', () => {
   const lost = (app: Network) => app.trouble(CREATE, 'lost')
+  const afterCreate = (app: Network, run: () => unknown) => app.answer(CREATE, () => void run())
 
   test.each<[string, (app: Network) => unknown]>([
     ['the reply is lost', lost],
     ['the reply names no order', (app) => app.answer(CREATE, () => null)],
-    ['the mall then sends an empty checkout', (app) => [lost(app), app.answer(CART_LIST, { data: [] })]],
+    [
+      'the mall then sends an empty checkout',
+      (app) => [lost(app), afterCreate(app, () => app.answer(CART_LIST, { data: [] }))],
+    ],
   ])('is made once and leads to the order list: %s', async (_, spoil) => {
     const app = await confirm([MANGO])
     spoil(app)
@@ -143,7 +147,8 @@ describe('an order whose outcome is unknown', () => {
   test('is not sent again while the checkout cannot be read, whatever is chosen meanwhile', async () => {
     const app = await confirm([MANGO])
     lost(app)
-    const reconnect = app.trouble(CART_LIST, 'down', Infinity)
+    let reconnect!: () => void
+    afterCreate(app, () => (reconnect = app.trouble(CART_LIST, 'down', Infinity)))
     for (let i = 0; i < 2; i++) {
       await app.tap('去付款')
       await app.settled()
@@ -198,6 +203,41 @@ describe('an order whose outcome is unknown', () => {
     await app.settled()
     expect(app.orders()).toEqual([])
   })
+})
+
+test('goods that another window has put into the checkout are shown first, also after a double tap', async () => {
+  const app = await confirm([MANGO])
+  await post('app.order/cart/buy_now', { goods_id: 151, spec: soapSpec(app.shop), num: 1 })
+  const secondTap = startDoubleTap(await app.see('去付款'))
+  await app.see(/^商品或价格有变化/)
+  await app.see(SOAP)
+  await app.settled()
+  secondTap(await app.see('去付款'))
+  await app.answered()
+  expect(app.creates()).toBe(0)
+
+  const agreed = app.price()
+  await app.tap('去付款')
+  await app.onPage(CASHIER)
+  expect(app.charged()).toBe(agreed)
+})
+
+test.each(['down', 'refused'] as const)('nothing is ordered while the checkout is %s', async (trouble) => {
+  const app = await confirm([MANGO])
+  app.trouble(CART_LIST, trouble)
+  await app.tap('去付款')
+  await app.settled()
+  expect([app.creates(), app.find(MAY_EXIST)]).toEqual([0, undefined])
+  await app.tap('去付款')
+  await app.onPage(CASHIER)
+})
+
+test('a single order id that comes without a list leads to the cashier', async () => {
+  const app = await confirm([MANGO])
+  app.answer(CREATE, (data) => ({ order_ids: data.order_ids[0] }))
+  await app.tap('去付款')
+  await app.onPage(CASHIER)
+  await until(() => location.search.endsWith(`id=${app.orders()[0]!.id}`))
 })
 
 test('a checkout that another window has ordered is refused', async () => {
@@ -359,7 +399,7 @@ describe('who opens the page may name the create route, but not what is ordered'
     navigateTo(buildUrl(`/${CONFIRM}`, { order_api, param }))
     await until(() => app.root.querySelectorAll(PAY).length === 2)
     await until(() => app.root.querySelectorAll(`${PAY}[aria-busy=true]`).length === 0)
-    app.trouble('*', 'refused')
+    app.trouble(expected, 'refused')
     await app.tap('去付款')
     const asked = await until(() =>
       app.asked.findLast((one) => one.form.has('form_id') && one.form.has('memo')),

@@ -394,6 +394,18 @@ test.each([[tree], [{ data: tree }]])('the categories are read at either depth (
   await app.onPage(LIST.slice(1))
 })
 
+test('found goods and their brands are read as the data of the reply, too', async () => {
+  const app = await openAt(LIST, {
+    network(network) {
+      network.answer('app.goods/goods/search_goods', { data: [{ id: 1, name: 'Teapot' }], last_page: 1 })
+      network.answer('app.brand/brand/brand_list', [{ id: 1, name: 'Kiln', icon: '' }])
+    },
+  })
+  await app.see('Teapot')
+  await app.tap('筛选')
+  await app.see('Kiln')
+})
+
 test('half an emoji is searched for like any other text', async () => {
   const app = await openAt(SEARCH)
   await app.type('搜索商品', '🍓草莓\ud83c')

@@ -73,6 +73,18 @@ export async function browserBack(): Promise<void> {
   await historySettled()
 }
 
+let doubleTaps = 0
+
+/** Makes the first tap of a double tap. The second is aimed at once, and lands on what is given to the result. */
+export function startDoubleTap(element: HTMLElement): (under: HTMLElement) => void {
+  // A place of its own, so that no earlier tap counts as its first.
+  const init = { bubbles: true, cancelable: true, detail: 1, clientX: ++doubleTaps * 100 }
+  const aim = () => [new PointerEvent('pointerdown', init), new MouseEvent('click', init)]
+  const [first, second] = [aim(), aim()]
+  for (const event of first) element.dispatchEvent(event)
+  return (under) => second.forEach((event) => under.dispatchEvent(event))
+}
+
 /** What a person sees and does. */
 function person(root: HTMLElement) {
   const seen = (element: Element) => {

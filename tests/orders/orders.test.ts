@@ -14,7 +14,7 @@ import { navigateTo, pressBack } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import { goodsRoute } from '@/shell/goods-route'
 import { prepareTexts } from '@/shell/guards'
-import { LIN, open, until, type Network } from '../kit'
+import { LIN, open, startDoubleTap, until, type Network } from '../kit'
 // What is fetched here need not be waited for later.
 import '@/packages/pages-account/pages/orderpay/orderpay/order_done.vue'
 import '@/packages/pages-account/pages/orderpay/orderpay/payment_list.vue'
@@ -271,6 +271,18 @@ describe('what the mall offers', () => {
     expect(asked()).toBe(posts)
     if (message === '好了') await until(() => app.times('app.user_order/order_info/order_list') > lists)
     if (more.param) expect(new URLSearchParams(location.search).get('memo')).toBe(more.param.memo)
+  })
+
+  test('the second tap of a double tap runs nothing on the reloaded orders', async () => {
+    const { mall, asked } = withOffer({}, { errcode: 0, message: '好了' })
+    const app = await openOrders({ mall })
+    await app.shows('试一试')
+    await app.settled()
+    const secondTap = startDoubleTap(app.find('试一试', app.card())!)
+    await app.settled()
+    secondTap(app.find('试一试', app.card())!)
+    await app.settled()
+    expect(asked()).toBe(1)
   })
 
   test.each([1, -1])('errcode %i is a refusal', async (errcode) => {

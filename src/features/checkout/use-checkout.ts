@@ -6,6 +6,7 @@ import type { ConsigneeRecord } from '@/records/addresses'
 import type { CheckoutCart, CheckoutGroup, CheckoutTotals, CreateReply } from '@/records/checkout'
 import type { ApiReply, Id } from '@/records/reply'
 import { onBackPress, onShow } from '@/runtime/page'
+import { screenChanged } from '@/runtime/stray-taps'
 import { buildUrl, type PageUrl } from '@/runtime/url'
 import { setTabBarBadge } from '@/shell/guards'
 import { badReply, isUnanswered, type Params } from '@/shell/http'
@@ -53,6 +54,8 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   let mayBeOrdered = false
   /** The order list opens as soon as a message has been read. */
   const leaving = ref(false)
+  /** The checkout is being read once more, just before the order. */
+  const checking = ref(false)
 
   let count = 0
   function begin(): () => boolean {
@@ -110,7 +113,10 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
       !needs.address || loadAddress(isLatest),
     ])
     const counted = !loaded.includes(false) && isLatest() && (await countTotals(isLatest))
-    if (isLatest()) status.value = counted ? 'ready' : 'failed'
+    if (!isLatest()) return
+    status.value = counted ? 'ready' : 'failed'
+    // The second tap of a double tap must not order goods that have only just been drawn.
+    if (also.cart) screenChanged()
   }
 
   function requestCart() {
@@ -157,22 +163,22 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   }
 
   /**
-   * Finds out whether an unanswered create request went through: the mall then has no checkout any more. True
-   * when the checkout is still the one on screen; the shopper's choices stay as they are.
+   * True when the mall's checkout is still the one on screen; the shopper's choices stay as they are. Another
+   * window may have put other goods into it, and an unanswered create request may have ordered it.
    */
   async function isStillOpen(): Promise<boolean> {
     const isLatest = begin()
     const reply = await requestCart()
     if (!isLatest()) return false
     const found = groupsOf(reply)
-    if (isInconclusive(reply)) {
-      status.value = 'ready'
-      page.toast(t.order_may_exist)
-    } else if (!found.length) leaveForOrders(reply.message)
-    else if (!haveSameLines(found, groups.value)) void refresh({ cart: true })
+    if (found.length && !haveSameLines(found, groups.value)) {
+      page.toast(mayBeOrdered ? t.order_may_exist : t.checkout_changed)
+      void refresh({ cart: true })
+    } else if (!found.length && mayBeOrdered && !isInconclusive(reply)) leaveForOrders(reply.message)
     else {
       status.value = 'ready'
-      return true
+      if (found.length) return true
+      page.toast(mayBeOrdered ? t.order_may_exist : (reply.errcode && reply.message) || t.nothing_to_order)
     }
     return false
   }
@@ -269,7 +275,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     score_order_id,
   }: CreateReply): PageUrl | undefined {
     if (isOn(paid)) return buildUrl(config.pages.done, { id: payment_notice_id })
-    const id = listOf(order_ids).join(',') || score_order_id
+    const id = (typeof order_ids === 'object' ? listOf(order_ids).join(',') : order_ids) || score_order_id
     return id ? buildUrl(config.pages.cashier, { module: config.payModule ?? module, id }) : undefined
   }
 
@@ -291,13 +297,16 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     if (order.busy.value || leaving.value) return
     if (status.value === 'failed') return refresh({ cart: true, address: true })
     if (status.value !== 'ready') return
-    // Checked again at every tap: a slow mall may have finished the first order by now.
-    if (mayBeOrdered && !(await isStillOpen())) return
     const missing = needsAddress.value && !address.value ? t.please_choose_consignee : undefined
     if (missing && needs.address) return refresh()
     const problem = missing ?? features.map((feature) => feature.problem?.()).find(Boolean)
     if (problem) return page.toast(problem)
 
+    // The create request names no goods: the mall orders whatever its checkout holds by then.
+    checking.value = true
+    const isOpen = await isStillOpen()
+    checking.value = false
+    if (!isOpen) return
     await order.submit(create)
     if (!next) return
     forgetTyped()
@@ -323,7 +332,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     failure,
     isEmpty,
     /** Nothing can be changed: the order is being made, or the page is about to leave. */
-    locked: computed(() => order.busy.value || leaving.value),
+    locked: computed(() => checking.value || order.busy.value || leaving.value),
     refresh,
     submit,
     openOrders,

@@ -2,12 +2,8 @@ import { shallowRef } from 'vue'
 import type { Category, EitherDepth } from '@/records/goods'
 import type { RouteName } from '@/records/routes'
 import type { PageScope } from '@/shell/page'
-import { listOf, recordOf, toNumber } from '@/shell/values'
+import { atEitherDepth, listOf, recordOf, toNumber } from '@/shell/values'
 import { choiceFilter, isChosen, type ChoiceFilter } from './filters'
-
-export function atEitherDepth<T extends object>(data: EitherDepth<T>): T {
-  return 'data' in data ? data.data : data
-}
 
 export interface SubCategoryConfig {
   /**

@@ -1,7 +1,7 @@
 import { reactive, shallowRef } from 'vue'
 import type { Id } from '@/records/reply'
 import type { PageScope } from '@/shell/page'
-import { listOf } from '@/shell/values'
+import { atEitherDepth, listOf } from '@/shell/values'
 
 export interface FilterOption {
   id: Id
@@ -89,7 +89,7 @@ export function brandFilter(
     groups: () => [{ title: texts.brand, options: brands.value }],
     async load() {
       const reply = await page.post('app.brand/brand/brand_list', params)
-      if (reply.errcode === 0) brands.value = listOf(reply.data.data)
+      if (reply.errcode === 0) brands.value = listOf(atEitherDepth(reply.data))
     },
   })
 }

@@ -17,6 +17,10 @@ interface Row {
 export type ListRoute = RouteFor<{ data: PagedList<Row> }>
 export type RowOf<R extends ListRoute> = Routes[R]['data']['data'][number]
 
+/** The paged list is the reply's data itself, or lies in its `data` field. */
+const pagedOf = (reply: { data: PagedList<Row> }) =>
+  'last_page' in reply ? (reply as unknown as PagedList<Row>) : reply.data
+
 /** An order of the rows. Two codes are its two directions, which further taps alternate. */
 export interface SortTab {
   text: () => string
@@ -70,8 +74,8 @@ export function useFilteredList<R extends ListRoute>(config: FilteredListConfig<
       ...filterParams(filters),
       order_by_type: sorts[sorted.value]!.codes[directions[sorted.value]!],
     }),
-    rows: (data) => data.data.data as RowOf<R>[],
-    paging: (data) => data.data,
+    rows: (data) => pagedOf(data).data as RowOf<R>[],
+    paging: pagedOf,
     id: (row: Row) => `${row.source} ${row.id}`,
     onData(data, number) {
       pagesLoaded = number

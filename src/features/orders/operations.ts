@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
 import type { OrderOperation, OrderRecord } from '@/records/orders'
 import type { RouteName } from '@/records/routes'
+import { screenChanged } from '@/runtime/stray-taps'
 import { buildUrl, outsideUrl } from '@/runtime/url'
 import { usePage, type PageScope } from '@/shell/page'
 import { isOn, recordOf, toNumber } from '@/shell/values'
@@ -39,6 +40,8 @@ export function useOperations<O>({
     if (next) return void next(order, page)
     page.toast(reply.message)
     await reload()
+    // Another operation, or another order, may lie under the finger now.
+    screenChanged()
   }
 
   async function runOperation(operation: OrderOperation, order: O): Promise<void> {

@@ -12,6 +12,7 @@ const en: Translated<typeof zh> = {
     must_pay: 'Sum payable',
     to_pay: 'pay',
     order_may_exist: 'No reply came, so the order may have been placed. Please check your orders',
+    checkout_changed: 'The goods or their prices have changed. Please check them before you order',
     nothing_to_order: 'There is nothing to check out',
     see_orders: 'See my orders',
     seller_voucher: 'Store discount',

@@ -9,6 +9,7 @@ export default {
     must_pay: '应付金额',
     to_pay: '去付款',
     order_may_exist: '没有收到结果，订单可能已生成，请在订单列表中确认',
+    checkout_changed: '商品或价格有变化，请确认后再下单',
     nothing_to_order: '没有待结算的商品',
     see_orders: '查看订单',
     seller_voucher: '店铺优惠',

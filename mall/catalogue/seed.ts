@@ -1,9 +1,9 @@
-import type { Mall, Words } from '../core/mall'
+import type { Mall } from '../core/mall'
 import type { Catalogue } from './catalogue'
 import { buildGoods } from './goods-builder'
 import { shopGoods } from './sample-goods'
 import { brands, categories, sellers } from './sellers-brands-categories'
-import type { Offer, Vouchers } from './vouchers'
+import { type Offer, sampleOffer, type Vouchers } from './vouchers'
 
 const DAY = 24 * 3_600_000
 
@@ -24,22 +24,7 @@ export function addVouchers(mall: Mall, vouchers: Vouchers, userId: number): voi
     limit: number,
     more: Partial<Offer> = {},
   ) => {
-    const name: Words = { zh, en }
-    const made: Offer = {
-      id,
-      kind: 'voucher',
-      name,
-      amount: amount * 100,
-      limit: limit * 100,
-      begins: mall.now() - 5 * DAY,
-      ends: mall.now() + 30 * DAY,
-      quantity: 200,
-      userLimit: 1,
-      sellerId: 0,
-      articleIds: [],
-      takeout: false,
-      ...more,
-    }
+    const made = sampleOffer(mall.now(), id, { zh, en }, amount, limit, more)
     vouchers.offers.set(id, made)
     return made
   }

@@ -30,6 +30,34 @@ export interface Holding {
   state: 'unused' | 'used'
 }
 
+const DAY = 24 * 3_600_000
+
+/** An offer for the sample data, valid for a month unless `more` says otherwise. Amounts are yuan here. */
+export function sampleOffer(
+  now: number,
+  id: number,
+  name: Words,
+  amount: number,
+  limit: number,
+  more: Partial<Offer> = {},
+): Offer {
+  return {
+    id,
+    kind: 'voucher',
+    name,
+    amount: amount * 100,
+    limit: limit * 100,
+    begins: now - 5 * DAY,
+    ends: now + 30 * DAY,
+    quantity: 200,
+    userLimit: 1,
+    sellerId: 0,
+    articleIds: [],
+    takeout: false,
+    ...more,
+  }
+}
+
 export class Vouchers {
   readonly offers = new Map<number, Offer>()
   private holdings = new Map<number, Holding>()
@@ -64,8 +92,9 @@ export class Vouchers {
     return [...this.holdings.values()].filter((h) => h.userId === userId && h.offer.id === offerId).length
   }
 
-  claim(userId: number, offerId: number): Holding {
-    const offer = this.offers.get(offerId) ?? refuse('优惠券不存在', 'This coupon does not exist')
+  claim(userId: number, offerId: number, kind: Offer['kind'] = 'voucher'): Holding {
+    const offer = this.offers.get(offerId)
+    if (offer?.kind !== kind) refuse('优惠券不存在', 'This coupon does not exist')
     if (this.isOver(offer)) refuse('活动已结束', 'This offer is over')
     if (offer.quantity < 1) refuse('已领完', 'All have been claimed')
     if (this.claimedBy(userId, offerId) >= offer.userLimit)

@@ -17,7 +17,7 @@ const MOST_RENEWED = 200
 /**
  * Wraps a list so that a reload replaces the shown rows page by page and the scroll position stays.
  */
-function steady<T>(list: PagedRows<T>, id: (row: T) => unknown): PagedRows<T> {
+export function steady<T>(list: PagedRows<T>, id: (row: T) => unknown): PagedRows<T> {
   const rows = shallowRef<T[]>([])
   /** The rows from before the reload; those below the new rows stay on screen. */
   let former: T[] = []

@@ -1,5 +1,5 @@
 import type { PackCardInfo } from '@/records/coupons'
-import type { Id } from '@/records/reply'
+import type { Amount, Id } from '@/records/reply'
 import { toNumber } from '@/shell/values'
 import { fill } from '@/texts'
 
@@ -19,11 +19,11 @@ export interface CouponRecord {
   end_time?: string
   /** Dates with their seconds since the epoch: 0 for none. */
   begin_date?: string
-  begin_date_timestamp?: number
-  begin_time_timestamp?: number
+  begin_date_timestamp?: Amount
+  begin_time_timestamp?: Amount
   end_date?: string
-  end_date_timestamp?: number
-  end_time_timestamp?: number
+  end_date_timestamp?: Amount
+  end_time_timestamp?: Amount
 }
 
 /** How a page words the amount to spend. Without `no_limit` every amount is named. */
@@ -69,16 +69,24 @@ function limitText(limit: string | number, texts: LimitTexts, sign: string): str
   return amount > 0 || !texts.no_limit ? texts.full + sign + limit + texts.can_use : texts.no_limit
 }
 
-/**
- * The card of any voucher or red packet. `more` holds what the page adds: the button, the link, what the
- * voucher is chosen for.
- */
-export function toPackCard(
-  coupon: CouponRecord,
-  texts: LimitTexts,
-  more: Partial<PackCardInfo> & { limitSign?: string } = {},
-): PackCardInfo {
-  const { limitSign = '', ...own } = more
+type Dates = Pick<CouponRecord, Extract<keyof CouponRecord, `begin_${string}` | `end_${string}`>>
+
+/** Both dates as cards show them, however the route names them. */
+export function couponDates(coupon: Dates): { begin_time: string; end_time: string } {
+  return {
+    begin_time: couponDate(
+      coupon.begin_date ?? coupon.begin_time,
+      coupon.begin_date_timestamp ?? coupon.begin_time_timestamp,
+    ),
+    end_time: couponDate(
+      coupon.end_date ?? coupon.end_time,
+      coupon.end_date_timestamp ?? coupon.end_time_timestamp,
+    ),
+  }
+}
+
+/** A card whose threshold stands as the mall sent it. */
+export function plainCard(coupon: CouponRecord): PackCardInfo {
   const { id, sn, name, currency, quantity, seller_id, general } = coupon
   return {
     status: 1,
@@ -90,16 +98,25 @@ export function toPackCard(
     seller_id,
     general,
     reduce_amount: String(coupon.reduce_amount),
+    reduce_limit: String(coupon.reduce_limit ?? ''),
+    ...couponDates(coupon),
+  }
+}
+
+/**
+ * The card of any voucher or red packet. `more` holds what the page adds: the button, the link, what the
+ * voucher is chosen for.
+ */
+export function toPackCard(
+  coupon: CouponRecord,
+  texts: LimitTexts,
+  more: Partial<PackCardInfo> & { limitSign?: string } = {},
+): PackCardInfo {
+  const { limitSign = '', ...own } = more
+  return {
+    ...plainCard(coupon),
     reduce_limit: limitText(coupon.reduce_limit || 0, texts, limitSign),
     limit: toNumber(coupon.reduce_limit),
-    begin_time: couponDate(
-      coupon.begin_date ?? coupon.begin_time,
-      coupon.begin_date_timestamp ?? coupon.begin_time_timestamp,
-    ),
-    end_time: couponDate(
-      coupon.end_date ?? coupon.end_time,
-      coupon.end_date_timestamp ?? coupon.end_time_timestamp,
-    ),
     // "满100减10": the short form above the cards.
     tip: texts.reduce
       ? texts.full + toNumber(coupon.reduce_limit) + texts.reduce + toNumber(coupon.reduce_amount)

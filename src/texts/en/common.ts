@@ -163,7 +163,7 @@ const en: Translated<typeof zh> = {
     after_valid: 'Valid from :content',
     before_valid: 'Valid until :content',
     forever_valid: 'Never expires',
-    to: 'to',
+    to: ' to ',
   },
   upload: {
     uploading: 'Uploading',
@@ -227,10 +227,10 @@ const en: Translated<typeof zh> = {
     fanxian: 'Cashback',
     fanxian_text: 'Spend ¥-+condition+- and get a ¥-+amount+- red packet',
     fanxian_text1: '¥-+condition+- reached: you get a ¥-+amount+- red packet',
-    fanxian_text2: 'Spend ¥-+condition+- and get a ¥-+amount+- red packet, ¥-+diff+- to go',
-    tip0: 'Spend :x1 and get a :x2 voucher, :x0 to go',
-    tip1: 'Spend :x1 and get a :x2 voucher',
-    seller_pm: 'Vouchers for spending in this shop',
+    fanxian_text2: 'Spend ¥-+diff+- more to reach ¥-+condition+- and get a ¥-+amount+- red packet',
+    tip0: 'Spend :x0 more to reach :x1 and get a :x2 coupon',
+    tip1: 'Spend :x1 and get a :x2 coupon',
+    seller_pm: 'Coupons for spending in this shop',
     returnCoupon: 'Reward',
   },
   score_mall: {
@@ -309,6 +309,9 @@ const en: Translated<typeof zh> = {
   },
   store: {
     business_hours: 'Opening hours',
+    all_day: 'All day',
+    begin: 'Opens at :content',
+    end: 'Closes at :content',
     kilometer: 'km',
     tel_null: 'This store has no phone number',
   },

@@ -306,6 +306,9 @@ export default {
   },
   store: {
     business_hours: '营业时间',
+    all_day: '全天',
+    begin: ':content开始营业',
+    end: ':content前结束营业',
     kilometer: 'km',
     tel_null: '商户电话为空',
   },

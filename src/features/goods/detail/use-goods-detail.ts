@@ -1,6 +1,7 @@
 import { computed, nextTick, ref, shallowRef } from 'vue'
 import { useRecord } from '@/components/record/record'
 import { useSubmit } from '@/components/record/submit'
+import { useShopVouchers } from '@/features/coupons/shop-vouchers'
 import { phone } from '@/phone'
 import type { SellerPromotion } from '@/records/coupons'
 import type { GoodsCard, GoodsComment, GoodsShort } from '@/records/goods'
@@ -22,7 +23,6 @@ import { useDeliverTo } from './deliver-to'
 import { useServiceContact } from './service-contact'
 import { isMember } from '../product'
 import { tappedGoods } from '../tapped'
-import { useVouchers } from './vouchers'
 
 /** What lies over the page, besides the specification sheet. */
 export type Overlay = '' | 'voucher' | 'address' | 'area' | 'share' | 'menu'
@@ -72,7 +72,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
   else if (inviteCode.value) phone.storage.set('invite_code', inviteCode.value)
 
   const deliverTo = useDeliverTo(id, t)
-  const vouchers = useVouchers(id, () => goods.value?.voucher, t)
+  const vouchers = useShopVouchers(() => goods.value?.voucher, t, { goods_id: id })
   const service = useServiceContact()
   const buying = useBuying({
     goods: () => goods.value,

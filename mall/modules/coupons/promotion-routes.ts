@@ -1,36 +1,10 @@
-import type { Offer } from '../../catalogue/vouchers'
 import { RED_PACKET_TIERS } from '../../commerce/coupons'
 import type { Context } from '../../context'
 import { readJson } from '../../core/mall'
 import { yuan } from '../../core/money'
 
-export function couponRoutes({ mall, catalogue, vouchers, links }: Context): void {
-  const held = (userId: number, kind: Offer['kind']) =>
-    vouchers.heldBy(userId, kind).filter((one) => vouchers.isUsable(one)).length
-  links.counts.voucher = (userId) => held(userId, 'voucher')
-  links.counts.red_packet = (userId) => held(userId, 'red packet')
-
-  mall.on('app.user/coupon/coupon_count', ({ user }) => ({
-    data: {
-      redpacket_num: held(user, 'red packet'),
-      voucher_num: held(user, 'voucher'),
-      ordercoupon_num: 0,
-      self_pickup_coupon_num: 0,
-    },
-  }))
-
-  mall.on('app.coupon/voucher/voucher_get', (call) => {
-    const id = call.number('voucher_id')
-    const { offer } = vouchers.claim(call.user, id)
-    call.tell('领取成功', 'It is yours')
-    const reached = vouchers.claimedBy(call.user, id) >= offer.userLimit
-    return {
-      able_get: !reached && offer.quantity > 0,
-      quantity: offer.quantity,
-      ...(reached ? { disabled_btn_name: call.say({ zh: '已领取', en: 'Claimed' }) } : {}),
-    }
-  })
-
+/** What spending earns: a seller's voucher, or a red packet. */
+export function promotionRoutes({ mall, catalogue }: Context): void {
   mall.on('app.coupon/voucher_promote/promote_info', (call) => {
     const spent = new Map<number, number>()
     const lines = readJson(call.text('list'))

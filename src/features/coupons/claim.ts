@@ -1,0 +1,70 @@
+import { ref } from 'vue'
+import type { ClaimCounts, ClaimReply } from '@/records/coupons'
+import type { Id } from '@/records/reply'
+import type { RouteName } from '@/records/routes'
+import { onShow } from '@/runtime/page'
+import { SIGN_IN_PAGE } from '@/shell/guards'
+import { isUnanswered, type Params } from '@/shell/http'
+import { usePage } from '@/shell/page'
+import { getToken } from '@/shell/session'
+import { toNumber } from '@/shell/values'
+import { useTexts } from '@/texts'
+
+export interface ClaimOptions {
+  /** The mall's vouchers when left out. */
+  route?: RouteName
+  /** What is sent for an offer; its id as `voucher_id` when left out. */
+  params?: (id: Id) => Params
+  /** Shows the claim, by changing the card or by loading again. Further taps are ignored until it is done. */
+  claimed: (id: Id, reply: ClaimReply) => unknown
+  /** Runs when the message of a successful claim has been read. */
+  afterToast?: (id: Id) => void
+  /** Loads the offers again after a claim that got no answer, since it may have gone through. */
+  reload?: () => unknown
+}
+
+export const mayClaim = (offer: ClaimCounts): boolean => toNumber(offer.getted) < toNumber(offer.user_limit)
+
+/** Claims vouchers or red packets, one at a time. A guest is sent to sign in. */
+export function useClaim(options: ClaimOptions) {
+  const { route = 'app.coupon/voucher/voucher_get', params = (id) => ({ voucher_id: id }) } = options
+  const page = usePage()
+  const t = useTexts('common.app')
+  /** The offer whose claim is on its way. */
+  const claiming = ref<Id>()
+
+  async function claim(id: Id | undefined): Promise<void> {
+    if (!getToken()) return page.navigateTo(SIGN_IN_PAGE)
+    if (id === undefined || claiming.value !== undefined) return
+    claiming.value = id
+    try {
+      const reply = await page.post(route, params(id))
+      if (reply.errcode === 0) {
+        page.toast(reply.message, () => options.afterToast?.(id))
+        await options.claimed(id, reply.data as ClaimReply)
+      } else if (isUnanswered(reply)) {
+        page.toast(t.maybe_done)
+        await options.reload?.()
+      } else {
+        page.toast(reply.message)
+        if (reply.errcode === 60001) page.navigateTo(SIGN_IN_PAGE)
+      }
+    } finally {
+      claiming.value = undefined
+    }
+  }
+
+  return { claiming, claim }
+}
+
+/** Guards a public page with offers and loads them: at first, and again after a sign-in, which changes the counts. */
+export function loadOffers(load: () => unknown, { everyShow = false } = {}): void {
+  const page = usePage()
+  let loadedWith: string | undefined
+  onShow(async () => {
+    await page.setBasePanel()
+    if (!everyShow && loadedWith === getToken()) return
+    loadedWith = getToken()
+    load()
+  })
+}

@@ -1,0 +1,35 @@
+import type { ClaimCounts, HeldDates, HoldingList, PackCardInfo } from '@/records/coupons'
+import type { Id, PagedList } from '@/records/reply'
+import type { RouteName, Routes } from '@/records/routes'
+import type { Params } from '@/shell/http'
+
+/** The routes that answer with such a list in their inner `data`. */
+type ListRoute<List> = { [R in RouteName]: Routes[R] extends { data?: List } ? R : never }[RouteName]
+
+export type HeldRow = HeldDates & { id?: Id }
+
+/** One of the user's lists with the tabs unused, used and expired. */
+export interface UserCouponConfig<Row extends HeldRow> {
+  route: ListRoute<HoldingList<Row>>
+  params?: Params
+  texts: { nouse: string; used: string; outtime: string; go_use: string; no_data: string }
+  /** A list whose pages have all come is not loaded again when the page is shown again. */
+  keepComplete?: boolean
+}
+
+export type OfferRow = ClaimCounts & { id: Id; quantity?: number }
+
+/** A page of offers that anyone sees and a signed-in user claims. */
+export interface ClaimCentreConfig<Row extends OfferRow> {
+  route: ListRoute<PagedList<Row>>
+  params?: Params
+  end?: 'pages' | 'rows'
+  claim: { route: RouteName; idField: string }
+  texts: { receive_now: string; received: string }
+  /** The card without its button. */
+  card: (offer: Row) => PackCardInfo
+  isPacket?: boolean
+  reloadOnShow?: boolean
+  /** An offer leaves the list when the user has taken its last one. */
+  dropEmptied?: boolean
+}

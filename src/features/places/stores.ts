@@ -1,0 +1,26 @@
+import type { Id } from '@/records/reply'
+import { storedAreas } from '@/shell/start'
+import { fill, useTexts } from '@/texts'
+
+const UNSET = '00:00:00'
+
+/** A store's opening hours in words. */
+export function storeHours(store: { open_time_begin?: string; open_time_end?: string }): string {
+  const t = useTexts('common.store')
+  const [begin, end] = [store.open_time_begin, store.open_time_end].map((time) =>
+    time === UNSET ? '' : time,
+  )
+  if (begin && end) return `${begin} ~ ${end}`
+  if (begin) return fill(t.begin, { content: begin })
+  return end ? fill(t.end, { content: end }) : t.all_day
+}
+
+/** City, district and street; the street alone when either name is unknown. */
+export function storeAddress(
+  store: { address?: string; area_config?: { city_id?: Id; region_id?: Id } },
+  areas = storedAreas(),
+): string {
+  const { city_id, region_id } = store.area_config ?? {}
+  const names = [city_id, region_id].map((id) => areas?.db[String(id)]?.name)
+  return (names.every(Boolean) ? names.join('') : '') + (store.address ?? '')
+}

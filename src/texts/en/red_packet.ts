@@ -1,0 +1,20 @@
+import type { Translated } from '../translated'
+import type zh from '../zh/red_packet'
+
+const en: Translated<typeof zh> = {
+  red_packet_list: {
+    page_title: 'Get red packets',
+    reduce_limit: 'Spend :content',
+    no_threshold: 'No minimum',
+    receive_now: 'Get now',
+    received: 'Claimed',
+  },
+}
+
+export default en
+
+declare module '@/texts' {
+  interface Texts {
+    red_packet: typeof en
+  }
+}

@@ -69,27 +69,30 @@ export function addOrders(userId: number, all: Others): void {
   const { orders, payments, carts, coupons } = all
   for (const code of ['GIFT2001', 'GIFT2002', 'GIFT2003']) coupons.addGiftCard(code, 151)
 
-  const past: [hoursAgo: number, state: OrderState, articleIds: number[], num?: number][] = [
-    [900, 'refunded', [136]],
-    [720, 'done', [121]],
-    [500, 'cancelled', [132], 2],
-    [300, 'refunding', [146]],
-    [200, 'to review', [161], 2],
-    [160, 'to review', [111, 113]],
-    [90, 'to receive', [162]],
-    [30, 'to receive', [101, 108]],
-    [26, 'to receive', [141, 148], 2],
-    [5, 'to ship', [131]],
-    [0, 'unpaid', [168]],
-    [0, 'unpaid', [156], 2],
-  ]
-  for (const [hours, state, articleIds, num] of past) {
+  const past: [hoursAgo: number, state: OrderState, articleIds: number[], num?: number, storeId?: number][] =
+    [
+      [900, 'refunded', [136]],
+      [720, 'done', [121]],
+      [500, 'cancelled', [132], 2],
+      [300, 'refunding', [146]],
+      [200, 'to review', [161], 2],
+      [160, 'to review', [111, 113]],
+      [90, 'to receive', [162]],
+      [40, 'to receive', [105], 1, 501],
+      [30, 'to receive', [101, 108]],
+      [26, 'to receive', [141, 148], 2],
+      [5, 'to ship', [131]],
+      [0, 'unpaid', [168]],
+      [0, 'unpaid', [156], 2],
+    ]
+  for (const [hours, state, articleIds, num, storeId] of past) {
     const order = placeOrder(all, userId, articleIds, num)
     const back = hours * HOUR
+    if (storeId) Object.assign(order, { storeId, address: undefined })
     if (state === 'cancelled') orders.cancel(order)
     else if (state !== 'unpaid') {
       payments.accept(userId, [order.id])
-      if (order.type === 'goods' && state !== 'to ship') orders.ship(order)
+      if (order.type === 'goods' && !storeId && state !== 'to ship') orders.ship(order)
       for (const parcel of order.parcels) {
         parcel.sentAt -= back - HOUR
         if (state !== 'to receive') parcel.receivedAt = parcel.sentAt + 50 * HOUR

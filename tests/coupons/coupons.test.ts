@@ -24,10 +24,13 @@ const DAY = 24 * 3_600_000
 
 async function open(path: string, options: OpenOptions = {}) {
   let shop!: MallApp
-  const app = await openApp(path, { ...options, mall(fresh) {
-shop = fresh
-return options.mall?.(fresh)
-} })
+  const app = await openApp(path, {
+    ...options,
+    mall(fresh) {
+      shop = fresh
+      return options.mall?.(fresh)
+    },
+  })
   return { ...app, shop }
 }
 

@@ -402,9 +402,9 @@ describe('orders', () => {
         .total
     const own = shop.subjects.orders.ofUser(LIN)
     const goods = await count('goods')
-    expect(goods).toMatchObject({ goods: 10, virtual: 1, service: 1, 0: 10, 1: 2, 2: 1, 3: 2 })
-    expect(own).toHaveLength(12)
-    expect(await count('service')).toMatchObject({ goods: 10, 0: 1, 1: 0, 3: 1 })
+    expect(goods).toMatchObject({ goods: 11, virtual: 1, service: 1, 0: 11, 1: 2, 2: 1, 3: 3 })
+    expect(own).toHaveLength(13)
+    expect(await count('service')).toMatchObject({ goods: 11, 0: 1, 1: 0, 3: 1 })
   })
 })
 

@@ -5,7 +5,7 @@ import { offerRoutes } from './offer-routes'
 import { couponsSection } from './office'
 import { OrderCoupons } from './order-coupons'
 import { promotionRoutes } from './promotion-routes'
-import { addSampleOffers, addSamplePickup } from './seed'
+import { addSampleOffers } from './seed'
 import { walletRoutes } from './wallet-routes'
 
 /** Claiming and listing vouchers, red packets and order coupons. */
@@ -24,6 +24,5 @@ export default defineModule({
   },
   seed(context, { exchangeCodes }) {
     addSampleOffers(context, exchangeCodes)
-    addSamplePickup(context)
   },
 })

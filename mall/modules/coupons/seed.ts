@@ -1,5 +1,4 @@
 import { sampleOffer } from '../../catalogue/vouchers'
-import { placeOrder } from '../../commerce/seed'
 import type { Context } from '../../context'
 import { w } from '../../core/mall'
 import { LIN } from '../../people/seed'
@@ -20,7 +19,7 @@ export function addSampleOffers({ mall, vouchers }: Context, codes: ExchangeCode
 
   for (const offer of [
     sampleOffer(now, 423, w('今日限时红包', 'One-day red packet'), 3, 20, { ...packet, ...lastDay }),
-    sampleOffer(now, 424, w('会员日红包', 'Members’ day red packet'), 12, 100, { ...packet, userLimit: 2 }),
+    sampleOffer(now, 424, w('会员日红包', 'Member day red packet'), 12, 100, { ...packet, userLimit: 2 }),
     sampleOffer(now, 425, w('大额购物红包', 'Big shop red packet'), 40, 500, {
       ...packet,
       begins: 0,
@@ -32,7 +31,7 @@ export function addSampleOffers({ mall, vouchers }: Context, codes: ExchangeCode
   codes.all.push(
     {
       code: 'ORBELLE20',
-      offer: sampleOffer(now, 431, w('好友专享券', 'Friends’ coupon'), 20, 100),
+      offer: sampleOffer(now, 431, w('好友专享券', 'Coupon for friends'), 20, 100),
       oneGoods: false,
     },
     {
@@ -43,14 +42,4 @@ export function addSampleOffers({ mall, vouchers }: Context, codes: ExchangeCode
       oneGoods: true,
     },
   )
-}
-
-/** An order that waits at a store. */
-export function addSamplePickup(context: Context): void {
-  const order = placeOrder(context, LIN, [105])
-  order.storeId = context.stores.of(order.sellerId, true)[0]!.id
-  delete order.address
-  context.payments.accept(LIN, [order.id])
-  order.createdAt -= 40 * HOUR
-  order.paidAt -= 40 * HOUR
 }

@@ -84,7 +84,7 @@ export function walletRoutes(
     id,
     sn,
     seller_name: sellerName(call, catalogue, order.sellerId),
-    ...heldDates(ends ? order.paidAt : 0, ends),
+    ...heldDates(0, ends),
   })
 
   mall.on('app.user/coupon/order_coupon_list', (call) => {

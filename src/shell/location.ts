@@ -1,6 +1,7 @@
 import { phone } from '@/phone'
-import type { Id } from '@/records/reply'
-import { post } from './http'
+import type { CityInfoReply } from '@/records/app'
+import type { ApiReply, Id } from '@/records/reply'
+import { badReply, dropStoredReplies, post, type Params } from './http'
 import { toast } from './messages'
 import { isOn, recordOf } from './values'
 
@@ -16,11 +17,16 @@ export interface PlaceRecord {
   expire?: number
 }
 
-export interface ChosenCity {
+export type Coordinates = Pick<PlaceRecord, 'lat' | 'lng'>
+
+export interface District {
+  area_id: Id
+  area_name: string
+}
+
+export interface ChosenCity extends Partial<District> {
   city_id: Id
   city_name: string
-  area_id?: Id
-  area_name?: string
 }
 
 export interface Position {
@@ -34,25 +40,94 @@ export interface Position {
 export type LocationScope = 'current_location' | 'location' | 'all'
 
 const FIX_MS = 30 * 60_000
+const CHOICE_MS = 7 * 24 * 3600_000
+
+/** Counts the shopper's own choices: a fix that was requested before one must not undo it. */
+let choices = 0
 
 export const storedLocation = () => phone.storage.record<PlaceRecord>('location', 'city_id', 'area')
 export const storedCity = () => phone.storage.record<ChosenCity>('city', 'city_id')
+export const storedFix = () => phone.storage.record<PlaceRecord>('current_location', 'city_id', 'lat', 'lng')
+
+function writeCity(city: ChosenCity): void {
+  const before = storedCity()
+  phone.storage.set('city', city)
+  if (!before || String(before.city_id) === String(city.city_id)) return
+  // The home reloads when it finds the flag; cached replies are those of the former city.
+  phone.storage.set('city_change', 1)
+  dropStoredReplies()
+}
+
+const cityOf = ({ city_id, city_name }: ChosenCity): ChosenCity => ({ city_id, city_name })
+
+/** Stores the city that the shopper chose. */
+export function saveCity(city: ChosenCity): void {
+  choices++
+  writeCity(city)
+}
+
+/** Stores a place for seven days and leaves the city as it is. */
+export function saveLocation(place: Omit<PlaceRecord, 'area'> & Partial<PlaceRecord & District>): void {
+  phone.storage.set('location', { ...place, expire: Date.now() + CHOICE_MS })
+}
+
+/** Stores the place that the shopper chose, and its city. */
+export function savePlace(place: PlaceRecord, district?: District): void {
+  saveLocation({ ...place, ...district })
+  saveCity({ ...cityOf(place), ...district })
+}
+
+export interface ResolvedPlace {
+  place: PlaceRecord
+  district: District
+}
+
+/** The errcode for a place that the mall does not serve. */
+const UNSERVED = 99003
+
+function readPlace(reply: ApiReply<CityInfoReply>, point: Coordinates): ApiReply<ResolvedPlace> {
+  if (reply.errcode !== 0) return { ...reply, data: {} as never }
+  const info = recordOf(reply.data.city_info)
+  const area = recordOf(reply.data.area)
+  if (info && isOn(info.status)) return { errcode: UNSERVED, message: info.message, data: {} as never }
+  if (!info || !area) return badReply()
+  const { lat, lng } = recordOf(info.location) ?? point
+  const place: PlaceRecord = {
+    region_id: area.region_id,
+    province_id: area.pid_province,
+    city_id: area.id,
+    city_name: area.name,
+    area: info.area ?? '',
+    lat,
+    lng,
+  }
+  return { ...reply, data: { place, district: { area_id: area.region_id, area_name: area.region_name } } }
+}
+
+/** Has the mall name a point; stores nothing. A place that it does not serve is a failure with its message. */
+export async function resolvePlace(point: Coordinates, more?: Params): Promise<ApiReply<ResolvedPlace>> {
+  const params = { lng: point.lng, lat: point.lat, ...more }
+  return readPlace(await post('app.city/city/get_city_info_by_latlng', params), point)
+}
 
 /** Takes the phone's position unless a valid one is stored. Readers look at the stored records. */
 export async function init_location(fresh = false, scope?: LocationScope): Promise<void> {
   phone.storage.remove('location_tip')
   const known = storedLocation()
-  if (fresh || !known || (known.expire ?? 0) < Date.now()) return base_location(scope)
+  if (fresh || !known || (known.expire ?? 0) < Date.now()) return void (await base_location(scope))
   phone.storage.set('location', { ...known, expire: Date.now() + FIX_MS })
-  if (!storedCity()) phone.storage.set('city', { city_id: known.city_id, city_name: known.city_name })
+  if (!storedCity()) writeCity(cityOf(known))
 }
 
-export async function base_location(scope?: LocationScope): Promise<void> {
+/** Takes a fresh fix and stores it. Its coordinates are empty when the phone gave none. */
+export async function base_location(scope: LocationScope = 'current_location'): Promise<PlaceRecord | undefined> {
+  const choicesBefore = choices
   const fix = await phone.position.locate()
-  await location_after(
+  const place = await nameFix(
     fix.ok ? fix : { latitude: '', longitude: '', fail_res: JSON.stringify({ reason: fix.reason }) },
-    scope,
   )
+  if (place) storeFix(place, choices === choicesBefore ? scope : 'current_location')
+  return place
 }
 
 /** Has the mall name the place and stores it; gives the place that the app works with. */
@@ -60,29 +135,24 @@ export async function location_after(
   position: Position,
   scope: LocationScope = 'current_location',
 ): Promise<PlaceRecord | undefined> {
-  const reply = await post('app.city/city/get_city_info_by_latlng', {
-    lng: position.longitude,
-    lat: position.latitude,
-    fail_res: position.fail_res ?? '',
-  })
-  if (reply.errcode !== 0) return undefined
-  const info = recordOf(reply.data.city_info)
-  const area = recordOf(reply.data.area)
-  if (info && isOn(info.status)) toast(info.message)
-  if (!info || isOn(info.status) || !area) return undefined
-  const place: PlaceRecord = {
-    region_id: area.region_id,
-    province_id: area.pid_province,
-    city_id: area.id,
-    city_name: area.name,
-    area: position.address || info.area,
-    lat: position.latitude,
-    lng: position.longitude,
-  }
-  if (scope !== 'location') phone.storage.set('current_location', place)
-  if (scope !== 'current_location' && position.latitude !== '') {
-    phone.storage.set('location', { ...place, expire: Date.now() + FIX_MS })
-    phone.storage.set('city', { city_id: place.city_id, city_name: place.city_name })
-  }
+  const place = await nameFix(position)
+  if (!place) return undefined
+  storeFix(place, scope)
   return storedLocation()
+}
+
+async function nameFix(position: Position): Promise<PlaceRecord | undefined> {
+  const point = { lat: position.latitude, lng: position.longitude }
+  const reply = await resolvePlace(point, { fail_res: position.fail_res ?? '' })
+  if (reply.errcode === UNSERVED) toast(reply.message)
+  if (reply.errcode !== 0) return undefined
+  const { place } = reply.data
+  return { ...place, ...point, area: position.address || place.area }
+}
+
+function storeFix(place: PlaceRecord, scope: LocationScope): void {
+  if (scope !== 'location') phone.storage.set('current_location', place)
+  if (scope === 'current_location' || place.lat === '') return
+  phone.storage.set('location', { ...place, expire: Date.now() + FIX_MS })
+  writeCity(cityOf(place))
 }

@@ -5,7 +5,7 @@ import { lang } from '@/texts'
 import { toast } from './messages'
 import { isOn } from './values'
 
-function isWebAddress(address: string): boolean {
+export function isWebAddress(address: string): boolean {
   try {
     return /^https?:$/.test(new URL(address).protocol)
   } catch {
@@ -14,7 +14,7 @@ function isWebAddress(address: string): boolean {
 }
 
 /** The page that shows a web address inside the app, or nothing for what is no web address. */
-export function webPage(address: string, query: { from?: string } = {}): PageUrl | undefined {
+export function webPage(address: string, query: { from?: string; title?: string } = {}): PageUrl | undefined {
   if (!isWebAddress(address)) return undefined
   return buildUrl('/pages-other/pages/system/outer_route/outer_route', { ...query, outer_route: address })
 }

@@ -5,14 +5,12 @@ import type { ConsigneeRecord } from '@/records/addresses'
 import type { AreaTree } from '@/records/app'
 import type { Id } from '@/records/reply'
 import { isUnanswered } from '@/shell/http'
-import { storedCity, storedLocation } from '@/shell/location'
+import { resolvePlace, saveLocation, storedCity, storedLocation } from '@/shell/location'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
 import { loadAreas, storedAreas } from '@/shell/start'
 import { isOn, toNumber } from '@/shell/values'
 import type { DetailTexts } from './config'
-
-const WEEK_MS = 7 * 24 * 3600_000
 
 /** An address or, with id 0, an area; `blocked` tells why the goods cannot be bought for it. */
 interface Place {
@@ -84,14 +82,11 @@ export function useDeliverTo(goodsId: string, t: DetailTexts) {
     }
     const fix = await phone.position.locate()
     if (!fix.ok) return undefined
-    const { longitude: lng, latitude: lat } = fix
-    const reply = await page.post('app.city/city/get_city_info_by_latlng', { lng, lat })
-    if (reply.errcode !== 0 || !reply.data.area) return undefined
-    const { area, city_info } = reply.data
-    const found = { region_id: area.region_id, province_id: area.pid_province, city_id: area.id }
-    const position = city_info?.location ?? { lat, lng }
-    const expire = Date.now() + WEEK_MS
-    phone.storage.set('location', { ...found, city_name: area.name, ...position, expire })
+    const reply = await page.whileOpen(resolvePlace({ lng: fix.longitude, lat: fix.latitude }))
+    if (reply.errcode !== 0) return undefined
+    const found = reply.data.place
+    // Without its address text it does not count as the place that the app works with.
+    saveLocation({ ...found, area: undefined })
     return areaNames(tree, [found.province_id, found.city_id, found.region_id])
   }
 

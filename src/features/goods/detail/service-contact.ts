@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import type { Id } from '@/records/reply'
-import { buildUrl } from '@/runtime/url'
 import { usePage } from '@/shell/page'
+import { webPage } from '@/shell/route-config'
 
 /** A seller's customer service: its own on the web, else the mall's page. */
 export function useServiceContact() {
@@ -15,11 +15,7 @@ export function useServiceContact() {
       outside.value = (reply.errcode === 0 && reply.data.third_custom_service?.url) || ''
     },
     open(): void {
-      page.navigateTo(
-        outside.value
-          ? buildUrl('/pages-other/pages/system/outer_route/outer_route', { outer_route: outside.value })
-          : '/pages-other/pages/system/customer_service/customer_service',
-      )
+      page.navigateTo(webPage(outside.value) ?? '/pages-other/pages/system/customer_service/customer_service')
     },
   }
 }

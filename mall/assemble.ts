@@ -38,6 +38,7 @@ import { Passwords } from './people/passwords'
 import { addPeople, LIN } from './people/seed'
 import { signInRoutes } from './people/sign-in'
 import { userRoutes, Users } from './people/users'
+import { cityRoutes } from './places/cities'
 import { placeRoutes } from './places/places'
 import { addStores } from './places/sample-stores'
 
@@ -114,6 +115,7 @@ function installBase(context: Context, surroundings: Surroundings): void {
   uploadRoutes(mall, web)
   playRoutes(web, outsiders, (order, result) => context.payments.settle(order, result))
   placeRoutes(mall, web)
+  cityRoutes(mall)
 
   signInRoutes(mall, users, codes, outsiders)
   userRoutes(mall, users, codes, context.ledger)

@@ -100,6 +100,7 @@ export function signInRoutes(mall: Mall, users: Users, codes: Codes, outsiders: 
 
   mall.on('app.user/auth/logout', (call) => {
     mall.signOut(call.text('token'))
+    call.tell('已退出登录', 'Signed out')
     return {}
   })
 }

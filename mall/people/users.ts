@@ -20,6 +20,8 @@ export interface MallUser {
   inviterId: number
   /** End of the membership in ms; 0 if the user never was a member. */
   vipUntil: number
+  /** The user has applied to close the account. */
+  closing?: boolean
   /** Accounts at outside sign-in providers. */
   accounts: Partial<Record<Provider, string>>
 }
@@ -181,7 +183,7 @@ function userInfo(call: Call, users: Users, ledger: Ledger, user: MallUser): Use
     is_vip: isVip,
     is_show: isVip,
     vip_end_time: isVip ? dayText(user.vipUntil) : '',
-    is_cancel: 0,
+    is_cancel: user.closing ? 1 : 0,
     set_pay_password: users.passwords.has(user.id, 'pay') ? 1 : 0,
     balance,
     balance_str: balance,

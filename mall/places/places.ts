@@ -3,13 +3,10 @@ import type { Hono } from 'hono'
 import type { AreaTree, PlaceRow } from '@/records/app'
 import type { Mall, Words } from '../core/mall'
 import { mapTile } from '../media/tiles'
-import { areaOf, cityOf, provinceOf, regionName } from './regions'
+import { areaOf, cityOf, provinceOf } from './regions'
 import { table } from './sample-places'
 
 const COUNTRY = 1
-
-/** A city that the mall does not serve. */
-const UNSERVED_CITY = 460_300
 
 export interface Place {
   regionId: number
@@ -47,7 +44,7 @@ export function placesNear(point: { lat: number; lng: number }): Place[] {
   return knownPlaces.toSorted((a, b) => distance(point, a) - distance(point, b))
 }
 
-const addressOf = ({ regionId, street }: Place, lang: 'zh' | 'en'): string =>
+export const addressOf = ({ regionId, street }: Place, lang: 'zh' | 'en'): string =>
   areaOf(regionId) + (lang === 'en' ? ' ' : '') + street[lang]
 
 /** The place names of a province that no other province has. */
@@ -76,30 +73,6 @@ function areaTree(country: string): AreaTree {
 export function placeRoutes(mall: Mall, web: Hono): void {
   const trees = { zh: areaTree('中国'), en: areaTree('China') }
   mall.on('app.util/area_js', (call) => ({ area_js: trees[call.locale] }))
-
-  mall.on('app.city/city/get_city_info_by_latlng', (call) => {
-    const point = { lat: call.number('lat', NaN), lng: call.number('lng', NaN) }
-    const located = Number.isFinite(point.lat) && Number.isFinite(point.lng)
-    const place = located ? placesNear(point)[0]! : knownPlaces[0]!
-    const city = cityOf(place.regionId)
-    const address = distance(point, place) < 3000 ? addressOf(place, call.locale) : areaOf(place.regionId)
-    const served = city !== UNSERVED_CITY
-    return {
-      city_info: {
-        status: served ? 0 : 1,
-        message: served ? '' : call.say({ zh: '该地区暂未开通服务', en: 'We do not serve this area yet' }),
-        area: located ? address : '',
-        ...(located ? { location: point } : {}),
-      },
-      area: {
-        id: city,
-        name: regionName(city),
-        region_id: place.regionId,
-        region_name: regionName(place.regionId),
-        pid_province: provinceOf(place.regionId),
-      },
-    }
-  })
 
   web.get('/places', (c) => {
     const words = (c.req.query('query') ?? '').trim().toLowerCase()

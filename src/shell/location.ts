@@ -120,7 +120,9 @@ export async function init_location(fresh = false, scope?: LocationScope): Promi
 }
 
 /** Takes a fresh fix and stores it. Its coordinates are empty when the phone gave none. */
-export async function base_location(scope: LocationScope = 'current_location'): Promise<PlaceRecord | undefined> {
+export async function base_location(
+  scope: LocationScope = 'current_location',
+): Promise<PlaceRecord | undefined> {
   const choicesBefore = choices
   const fix = await phone.position.locate()
   const place = await nameFix(

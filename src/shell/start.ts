@@ -2,6 +2,7 @@ import { phone } from '@/phone'
 import type { AreaTree } from '@/records/app'
 import type { Query } from '@/runtime/url'
 import { lang, setTextLocale } from '@/texts'
+import { isFirstEnter } from './first-run'
 import { dropStoredReplies, post } from './http'
 import { checkArguments, getClientId, handlePush } from './links'
 import { init_location, storedLocation } from './location'
@@ -45,6 +46,7 @@ export function show(query: Query, deepLink = ''): void {
   }
   getSdkType()
   getClientId()
+  void isFirstEnter()
   const place = storedLocation()
   void init_location(true, place?.lat && place.lng ? 'current_location' : 'all')
 }

@@ -2,7 +2,7 @@ import { phone } from '@/phone'
 import type { AppInfo } from '@/records/app'
 import type { ApiReply, Id } from '@/records/reply'
 import type { UserInfo } from '@/records/user'
-import { ensureInit, post } from './http'
+import { ensureInit, isUnanswered, post } from './http'
 import { getToken, setToken, thisTab } from './session'
 import { store } from './store'
 import { listOf, recordOf } from './values'
@@ -64,6 +64,8 @@ export function storeUserCode(id: Id): void {
 /** Signs out. Without a reply from the mall the user stays signed in. */
 export async function logOut(): Promise<ApiReply> {
   const reply = await post('app.user/auth/logout')
-  if (reply.errcode < 99000) setToken()
+  if (isUnanswered(reply)) return reply
+  setToken()
+  phone.storage.remove(LAST_USER)
   return reply
 }

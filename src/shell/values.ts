@@ -11,7 +11,17 @@ export function withoutNulls(value: unknown): unknown {
   }
   if (value === null || typeof value !== 'object') return value ?? undefined
   const fields = Object.entries(value).filter(([, field]) => field !== null)
-  return Object.fromEntries(fields.map(([name, field]) => [name, withoutNulls(field)]))
+  return Object.fromEntries(
+    fields.map(([name, field]) => [name, withoutNulls(name === ORDERED_RECORD ? withBlanks(field) : field)]),
+  )
+}
+
+/** The values of this record are told apart by their order, so a `null` in it keeps its place as "". */
+const ORDERED_RECORD = 'custom_service'
+
+function withBlanks(record: unknown): unknown {
+  if (!record || typeof record !== 'object') return record
+  return Object.fromEntries(Object.entries(record).map(([name, value]) => [name, value ?? '']))
 }
 
 /** A flag: `0`, `"0"`, `"false"`, an empty text and an absent one are off. */

@@ -1,12 +1,18 @@
 import { defineModule } from '../../context'
+import { firstRunNotice } from './first-run'
 import { addLinks } from './links'
-import { siteRoutes } from './routes'
+import { outsidePages } from './outside-pages'
+import { articleRoutes, serviceRoutes } from './routes'
+import { aboutUs } from './sample-articles'
 
-/** Notices, help, settings and customer service. */
+/** Notices, help, settings, customer service and the first-run agreement. */
 export default defineModule({
   install(context) {
-    const { links } = context
-    siteRoutes(context)
-    addLinks(links)
+    articleRoutes(context)
+    serviceRoutes(context)
+    outsidePages(context)
+    addLinks(context.links)
+    context.settings.texts.ABOUT_US = aboutUs
+    return { firstRun: firstRunNotice(context) }
   },
 })

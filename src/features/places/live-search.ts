@@ -1,0 +1,38 @@
+import { ref, shallowRef } from 'vue'
+import { failureOf, type Failure } from '@/components/record/record'
+import type { RouteName, Routes } from '@/records/routes'
+import { isUnanswered, type Params } from '@/shell/http'
+import { usePage } from '@/shell/page'
+import { listOf } from '@/shell/values'
+
+/** A search that runs while one types; only the reply to the latest text counts. */
+export function useLiveSearch<R extends RouteName, T>(
+  route: R,
+  pick: (data: Routes[R]) => T[] | undefined,
+  params?: () => Params,
+) {
+  const page = usePage()
+  const keywords = ref('')
+  /** Absent until there is a reply. A refusal means that nothing was found. */
+  const rows = shallowRef<T[]>()
+  const failure = shallowRef<Failure>()
+  let latest = 0
+
+  /** Searches for the present text, even an empty one. */
+  async function send(): Promise<void> {
+    const mine = ++latest
+    const reply = await page.post(route, { ...params?.(), keywords: keywords.value })
+    if (mine !== latest) return
+    rows.value = reply.errcode === 0 ? listOf(pick(reply.data)) : []
+    failure.value = isUnanswered(reply) ? failureOf(reply) : undefined
+  }
+
+  function type(text = ''): void {
+    keywords.value = text.trim()
+    if (keywords.value) return void send()
+    latest++
+    rows.value = failure.value = undefined
+  }
+
+  return { keywords, rows, failure, type, send }
+}

@@ -1,0 +1,217 @@
+import { describe, expect, onTestFinished, test, vi } from 'vitest'
+import site from '@mall/modules/site'
+import { phone, replacePhone } from '@/phone'
+import { pressBack, switchTab } from '@/runtime/stack'
+import { storedAreas } from '@/shell/start'
+import { LIN, open, until, type OpenOptions } from '../kit'
+
+const SYSTEM = 'pages-other/pages/system'
+const HOME = 'pages/index/home/home'
+const ACCOUNT = 'pages/account/index/index'
+const SETTINGS = `${SYSTEM}/setting/setting`
+const SERVICE = `${SYSTEM}/customer_service/customer_service`
+const WEB = `${SYSTEM}/outer_route/outer_route`
+const AGREEMENT = 'pages/reminder/reminder/reminder'
+
+const fake = (parts: Parameters<typeof replacePhone>[0]) => onTestFinished(replacePhone(parts))
+
+describe('settings', () => {
+  async function openSettings(options?: OpenOptions) {
+    const app = await open(`/${ACCOUNT}`, { signedIn: true, ...options })
+    await app.see('林小满')
+    await app.tap('设置')
+    await app.see('当前版本')
+    return app
+  }
+
+  test('the language switches here and in what the mall wrote on the page beneath', async () => {
+    const app = await openSettings()
+    await app.tap('语言')
+    await app.tap('英文')
+    await app.see('Notice : Pull Down To Refresh English Data')
+    await app.see('Choose language')
+    pressBack()
+    await app.see('Help')
+    expect(phone.storage.get('app_locale')).toBe('en')
+  })
+
+  test('a guest of a mall with one language has no rows for language and account; the country is sent', async () => {
+    const app = await open(`/${SETTINGS}`, {
+      network: ({ answer }) =>
+        answer('app.util/init', (data, form) => {
+          data.lang_list.pop()
+          data.country_list.push({ name: '新加坡', py: 'xinjiapo' })
+          if (form.get('country') === 'xinjiapo') Object.assign(data, { country: 'xinjiapo', currency: '$' })
+        }),
+    })
+    await app.tap('中国')
+    await app.tap('新加坡')
+    await until(() => phone.storage.get('currency') === '$')
+    for (const row of ['语言', '账户注销', '退出登录']) expect(app.find(row)).toBeUndefined()
+  })
+
+  test('clearing the cache drops the replies and fetches the regions again at once', async () => {
+    const stored = { api_cache_key: 'post_data_x', post_data_x: {}, area_js: { db: {}, st: {} } }
+    const app = await open(`/${SETTINGS}`, { stored })
+    await app.tap('清除缓存')
+    await app.see('清除成功')
+    await app.settled()
+    expect(storedAreas()?.db[330100]?.name).toBe('杭州市')
+    expect(phone.storage.get('post_data_x')).toBeUndefined()
+  })
+
+  test('signing out leaves nothing of the user in storage or on the other pages', async () => {
+    const app = await openSettings({ stored: { userid: 'x', OldKeys: ['芒果'], search_keys: ['OldKeys'] } })
+    const token = phone.storage.text('auth_token')
+    await app.tap('退出登录')
+    await app.tap('确定')
+    await app.see('已退出登录')
+    await app.onPage(HOME)
+    expect(app.mall.userOf(token)).toBe(0)
+    expect(app.root.textContent).not.toContain('林小满')
+    const left = Object.entries(localStorage).filter(([key]) => !key.endsWith('area_js'))
+    expect(JSON.stringify(left)).not.toMatch(
+      new RegExp(`${token}|"${LIN}"|last_user|userid|my_invite|OldKeys|林小满`),
+    )
+  })
+
+  test('without a reply the user stays signed in and is told so', async () => {
+    const app = await openSettings()
+    app.trouble('app.user/auth/logout', 'down')
+    await app.tap('退出登录')
+    await app.tap('确定')
+    await app.see(/网络/)
+    expect(phone.storage.get('auth_token')).toBeTruthy()
+    expect((await app.see('退出登录')).ariaBusy).toBeNull()
+  })
+
+  test('the account is closed on one request, which a later visit still knows', async () => {
+    const app = await openSettings()
+    await app.tap('账户注销')
+    await app.tap('确定')
+    await app.see('提交成功')
+    switchTab(`/${ACCOUNT}`)
+    await app.tap('设置')
+    await app.settled()
+    await app.tap('账户注销')
+    await app.see(/十日内处理完毕/)
+  })
+
+  test.each([
+    ['https://store.example/orbelle', 1],
+    ['javascript:alert(1)', 0],
+    ['weixin://pay', 0],
+  ])('the download address %s is opened %i times', async (url, times) => {
+    const openUrl = vi.fn(async () => ({ ok: true as const }))
+    fake({ apps: { openUrl } })
+    const app = await open(`/${SYSTEM}/setting/download`, {
+      network: ({ answer }) => answer('app.util/download/qrcodes', (data) => void (data.url = url)),
+    })
+    await app.tap('下载 Orbelle')
+    expect(openUrl).toHaveBeenCalledTimes(times)
+  })
+})
+
+describe('articles', () => {
+  test.each([
+    ['help_article/help_article_list', '拼团是怎么回事', /没有成团会自动全额退款/],
+    ['notice/notice_list', '客服不会向您索要验证码', /退款只会原路退回/],
+    ['common_question/common_question_list', '怎样切换城市？', /点首页左上角/],
+    ['setting/setting', '关于我们', /每家店铺都经过审核/],
+  ])('%s leads to an article', async (path, title, text) => {
+    const app = await open(`/${SYSTEM}/${path}`)
+    await app.tap(title)
+    await app.see(text)
+  })
+
+  test('a late reply for another help tab is dropped', async () => {
+    const app = await open(`/${SYSTEM}/help_article/help_article_list`)
+    await app.see('怎样下单最划算')
+    const release = app.hold('app.system/system/help_list')
+    await app.tap('售后服务')
+    await until(() => app.asked.some(({ form }) => form.get('cate_id') === '2'))
+    await app.tap('账户安全')
+    await app.see('设置支付密码')
+    release()
+    await app.settled()
+    expect(app.find('退款多久到账') ?? app.find('怎样下单最划算')).toBeUndefined()
+  })
+})
+
+describe('customer service and the web page', () => {
+  test.each([
+    [{ a: '400', b: '', c: '', d: '' }, ['客服电话400']],
+    [{ a: null, b: 'a@b.cn', c: null, d: 'wx' }, ['客服邮箱a@b.cn', '客服微信wx']],
+    [[], []],
+  ])('the contacts %j are labelled by their order', async (custom_service, rows) => {
+    const app = await open(`/${SERVICE}`, {
+      network: ({ answer }) => answer('app.system/system/get_custom_service', { custom_service }),
+    })
+    await app.settled()
+    expect([...app.root.querySelectorAll('.list-item')].map((row) => row.textContent)).toEqual(rows)
+    expect(Boolean(app.find('暂无数据'))).toBe(!rows.length)
+  })
+
+  test('the online service opens as it was written, in a frame without an origin', async () => {
+    const url = `${location.origin}/none.txt?店=100%25&a=b`
+    const app = await open(`/${SERVICE}`, {
+      network: ({ answer }) =>
+        answer('app.system/system/get_custom_service', { third_custom_service: { url } }),
+    })
+    await app.tap('在线客服')
+    await app.see('七陌客服')
+    const frame = await until(() => app.root.querySelector('iframe'))
+    expect([frame.getAttribute('src'), frame.referrerPolicy]).toEqual([url, 'no-referrer'])
+    await until(() => !app.root.querySelector('[role=progressbar]'))
+    expect(() => frame.contentWindow!.localStorage).toThrow()
+    expect([...frame.sandbox].join()).not.toMatch(/same-origin|top-navigation/)
+  })
+
+  test.each([
+    'javascript:alert(1)',
+    'data:text/html,x',
+    '//a.example',
+    '/h5/',
+    'https%3A%2F%2F%E0%A4%A',
+    undefined,
+  ])('the address %s opens no frame', async (outer_route) => {
+    const app = await open(`/${WEB}`, { query: { outer_route } })
+    await until(() => app.root.querySelector('[data-state=failed]'))
+    await app.see('外部链接')
+    expect(app.root.querySelector('iframe')).toBeNull()
+  })
+})
+
+describe('the first-run agreement', () => {
+  const mall: OpenOptions['mall'] = ({ subjects }) => (subjects.use(site).firstRun.sent = true)
+
+  test.each([
+    ['android', mall, {}, AGREEMENT],
+    ['android', mall, { firstEnter: 1, user_reminder_status: true }, AGREEMENT],
+    ['android', mall, { firstEnter: 1, user_reminder_status: false }, HOME],
+    ['android', undefined, {}, HOME],
+    ['ios', mall, {}, HOME],
+  ] as const)('case %#: a run on %s', async (platform, mall, stored, page) => {
+    fake({ device: { platform: () => platform } })
+    const app = await open(`/${HOME}`, { mall, stored })
+    await app.settled()
+    expect(app.page()).toBe(page)
+  })
+
+  test('it stays until the shopper agrees', async () => {
+    const leave = vi.fn()
+    fake({ device: { platform: () => 'android', leave } })
+    const app = await open(`/${HOME}`, { mall })
+    await app.tap('《隐私协议》')
+    await app.see(/我们只保存下单和配送需要的信息/)
+    await app.tap('关闭')
+    await app.gone('隐私协议')
+    pressBack()
+    await app.tap('不同意并退出')
+    expect(leave).toHaveBeenCalledOnce()
+    expect(phone.storage.get('user_reminder_status')).toBe(true)
+    await app.tap('同意')
+    await app.onPage(HOME)
+    expect(phone.storage.get('user_reminder_status')).toBe(false)
+  })
+})

@@ -1,7 +1,7 @@
 import { describe, expect, onTestFinished, test, vi } from 'vitest'
 import site from '@mall/modules/site'
 import { phone, replacePhone } from '@/phone'
-import { pressBack, switchTab } from '@/runtime/stack'
+import { pressBack } from '@/runtime/stack'
 import { storedAreas } from '@/shell/start'
 import { LIN, open, until, type OpenOptions } from '../kit'
 
@@ -90,8 +90,10 @@ describe('settings', () => {
     await app.tap('账户注销')
     await app.tap('确定')
     await app.see('提交成功')
-    switchTab(`/${ACCOUNT}`)
+    pressBack()
+    await app.gone('当前版本')
     await app.tap('设置')
+    await app.see('当前版本')
     await app.settled()
     await app.tap('账户注销')
     await app.see(/十日内处理完毕/)

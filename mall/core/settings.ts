@@ -23,7 +23,7 @@ export function settingRoutes(mall: Mall, settings: Settings): void {
       { name: '简体中文', lang: 'zh' },
       { name: 'English', lang: 'en' },
     ],
-    country_list: [{ name: '中国', py: 'zhongguo' }],
+    country_list: [{ name: call.say({ zh: '中国', en: 'China' }), py: 'zhongguo' }],
     auth_login_provider: 'weixin,alipay',
     wx_miniprogram_originid: 'gh_orbelle_live',
     user_service: call.say({

@@ -22,7 +22,7 @@ const sayIn = (lang?: string) => (words: Words) => (lang === 'en' ? words.en : w
 const greeting = w('您好，请问有什么可以帮您？点一个问题看看。', 'Hello, how can we help? Tap a question.')
 const noPackage = w(
   '示例商城没有安装包。在浏览器菜单里选择“添加到主屏幕”，就能全屏使用 Orbelle。',
-  'The sample mall has no package to install. Choose “Add to Home Screen” in your browser’s menu to use Orbelle full screen.',
+  'The sample mall has no package to install. Choose "Add to Home Screen" in your browser\'s menu to use Orbelle full screen.',
 )
 
 /** Pages that stand for other people's sites: an online customer service and an app store. */

@@ -64,7 +64,7 @@ export const articles: Article[] = [
       ],
       [
         'Our own goods, paid for before ten in the evening, reach central {city} the next day.',
-        'Fresh food travels chilled, so please watch for the courier’s call. Other shops send their goods within 48 hours; you can follow each parcel from its order.',
+        "Fresh food travels chilled, so please watch for the courier's call. Other shops send their goods within 48 hours; you can follow each parcel from its order.",
       ],
     ),
   },
@@ -125,7 +125,7 @@ export const articles: Article[] = [
         '- 没有成团会自动全额退款。',
       ],
       [
-        'Buy together and pay less. Start a group of your own, or join somebody else’s.',
+        "Buy together and pay less. Start a group of your own, or join somebody else's.",
         '- After paying, share the link with friends.',
         '- When the group is full in time, the shop sends the goods.',
         '- If it does not fill, you get all your money back.',
@@ -225,7 +225,7 @@ export const articles: Article[] = [
         '注销后数据无法恢复。请先用完余额、处理完未完成的订单；想撤销申请，联系客服即可。',
       ],
       [
-        'Tap “Close account” in the settings; we handle the request within ten days.',
+        'Tap "Close account" in the settings; we handle the request within ten days.',
         'Nothing can be restored afterwards, so use up your balance and finish open orders first. To withdraw the request, contact customer service.',
       ],
     ),
@@ -250,7 +250,7 @@ export const articles: Article[] = [
     text: write(
       ['未付款的订单请取消后重新下单。已付款但未发货的订单，请尽快联系店铺客服。'],
       [
-        'Cancel an unpaid order and place it again. If it is paid but not yet sent, contact the shop’s customer service at once.',
+        "Cancel an unpaid order and place it again. If it is paid but not yet sent, contact the shop's customer service at once.",
       ],
     ),
   },
@@ -270,7 +270,7 @@ export const articles: Article[] = [
     id: 624,
     cate: 'question',
     thing: '🎟️',
-    title: w('优惠券为什么不能用？', 'Why can’t I use my voucher?'),
+    title: w('优惠券为什么不能用？', "Why can't I use my voucher?"),
     text: write(
       ['请检查：', '- 是否在有效期内。', '- 商品金额是否达到门槛（不含运费）。', '- 是否属于这家店铺。'],
       [
@@ -327,6 +327,6 @@ export const reminder = write(
     '- Your location, to show your city and the stores near you.',
     '- Camera and photos, only when you scan a code or send a picture.',
     '- Your phone number and address, to sign you in and to deliver.',
-    'You can withdraw these permissions in your phone’s settings at any time.',
+    "You can withdraw these permissions in your phone's settings at any time.",
   ],
 )

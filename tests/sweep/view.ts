@@ -28,7 +28,8 @@ export function textsOf(root: Element): string[] {
   return texts.map((text) => text.trim()).filter(Boolean)
 }
 
-const textKey = /^[a-z][a-z\d_]*(\.[a-z\d_-]+)+$/
+/** A version such as v1.0.0 is no key. */
+const textKey = /^(?!v\d+\.\d)[a-z][a-z\d_]*(\.[a-z\d_-]+)+$/
 const brokenValue = /undefined|NaN|\[object|\bnull\b|Invalid Date/
 
 export const isBroken = (text: string) => textKey.test(text) || brokenValue.test(text)

@@ -110,6 +110,7 @@ test('the location page changes nothing by opening, shows the fresh fix and take
   phone.storage.set('city', BEIJING)
   navigateTo(`/${LOCATION}`)
   await app.see('西湖断桥')
+  await app.settled()
   expect(stored('city')).toEqual(BEIJING)
   app.moveTo(SHANGHAI)
   await app.tap('重新定位')

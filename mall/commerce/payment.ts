@@ -27,7 +27,11 @@ export interface BillKind {
   /** Called when the bill has been paid. */
   paid(id: number, noticeId: number): void
   /** What the result page offers next. */
-  result(ids: number[], call: Call): Pick<PaymentDone, 'operations' | 'notice_module' | 'order_info'>
+  result(
+    ids: number[],
+    call: Call,
+    notice: Notice,
+  ): Pick<PaymentDone, 'operations' | 'notice_module' | 'order_info'>
 }
 
 /** Funds that pay at once: the user's balance, or their balance at a seller. */
@@ -45,6 +49,8 @@ export interface Notice {
   userId: number
   bills: { id: number; amount: number }[]
   state: 'waiting' | 'paid' | 'failed'
+  /** How it is paid; absent when there was nothing to pay. */
+  method?: Words
   /** Why the payment was refunded. */
   words?: Words
 }
@@ -108,7 +114,7 @@ export class Payments {
     return bills
   }
 
-  open(userId: number, bills: Bill[]): Notice {
+  open(userId: number, bills: Bill[], method?: Words): Notice {
     const id = this.mall.nextId()
     const notice: Notice = {
       id,
@@ -116,6 +122,7 @@ export class Payments {
       userId,
       bills: bills.map((bill) => ({ id: bill.id, amount: bill.amount })),
       state: 'waiting',
+      method,
     }
     this.notices.set(id, notice)
     return notice
@@ -205,7 +212,7 @@ export function paymentRoutes(mall: Mall, payments: Payments, users: Users): voi
         refuse('请重新输入支付密码', 'Please enter your pay password again', 90005)
       const words = { zh: '订单支付', en: 'Order payment' }
       if (amount > 0) purse.take(call.user, sellerOf(bills), amount, words)
-      const notice = payments.open(call.user, bills)
+      const notice = payments.open(call.user, bills, purse.name)
       payments.paid(notice)
       return { paid: true, payment_notice_id: notice.id }
     }
@@ -215,7 +222,7 @@ export function paymentRoutes(mall: Mall, payments: Payments, users: Users): voi
     if (provider.wechat && !users.get(call.user).accounts.weixin) {
       refuse('请先绑定微信', 'Please bind your WeChat account first', 90004)
     }
-    const { id, sn } = payments.open(call.user, bills)
+    const { id, sn } = payments.open(call.user, bills, provider.name)
     const jump = `${call.origin}/play/pay?provider=unionpay&order=${sn}`
     const order_info = code === 'Unionpayapp' ? { tn: sn, wap_payjump: jump } : sn
     return { paid: false, payment_notice_id: id, order_info }
@@ -243,7 +250,7 @@ export function paymentRoutes(mall: Mall, payments: Payments, users: Users): voi
       status,
       tip: call.say(notice.words ?? tip),
       recommend_info: { url: 'app.goods/goods/recommended_list' },
-      ...payments.kindOf(billIds[0]!).result(billIds, call),
+      ...payments.kindOf(billIds[0]!).result(billIds, call, notice),
     }
   })
 }

@@ -1,3 +1,4 @@
+import type { StoreRecord } from './checkout'
 import type { Flag, Id } from './reply'
 
 export interface SellerRecord {
@@ -14,5 +15,6 @@ export interface SellerRecord {
 declare module './routes' {
   interface Routes {
     'app.seller/seller/data': { data: SellerRecord }
+    'app.seller/seller_store/data': { data?: StoreRecord }
   }
 }

@@ -3,9 +3,9 @@ import type { AppInfo } from '@/records/app'
 import type { ApiReply, Id } from '@/records/reply'
 import type { UserInfo } from '@/records/user'
 import { ensureInit, isUnanswered, post } from './http'
-import { getToken, setToken, thisTab } from './session'
+import { forgetReplies, getToken, setToken, thisTab } from './session'
 import { store } from './store'
-import { listOf, recordOf } from './values'
+import { isOn, listOf, recordOf } from './values'
 
 const noInfo: AppInfo = {
   auth_token_name: '',
@@ -43,7 +43,10 @@ export async function loadUserInfo(fresh = false): Promise<UserInfo | undefined>
     const user = post('app.user/account_manage/get_user').then((reply) => {
       if (loading?.user === user) loading = undefined
       if (reply.errcode === 0 && token === getToken()) {
+        const before = store.userInfo
         store.userInfo = recordOf(reply.data.data)
+        // Members get other prices.
+        if (before && isOn(before.is_vip) !== isOn(store.userInfo?.is_vip)) forgetReplies()
         thisTab.user = String(store.userInfo?.id ?? '')
         phone.storage.set('my_invite_code', store.userInfo?.invite_code || undefined)
         phone.storage.set(LAST_USER, store.userInfo?.id)

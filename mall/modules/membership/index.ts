@@ -1,20 +1,33 @@
+import { html } from 'hono/html'
 import { cardLook } from '../../composed/user-centre'
 import { defineModule } from '../../context'
+import { button } from '../../core/office'
+import { dayText } from '../../core/wire'
 import { scene } from '../../media/motifs'
+import { LIN } from '../../people/seed'
+import { cards } from './cards'
+import { DAY, membershipRoutes, type Purchase, PURCHASE_PAGE, RECORDS_PAGE } from './routes'
 
 /** Paid membership. */
 export default defineModule({
-  install({ links, settings, pictures }) {
+  install(context) {
+    const { links, settings, pictures, office, users } = context
+    const purchases = new Map<number, Purchase>()
+    membershipRoutes(context, purchases)
+    office.add({
+      title: 'Membership',
+      render: () =>
+        users.isVip(LIN)
+          ? html`<p>${users.get(LIN).name} is a member until ${dayText(users.get(LIN).vipUntil)}.</p>
+              ${button('end_membership', 'Let it run out', { id: 'Membership' })}`
+          : html`<p>${users.get(LIN).name} is not a member.</p>`,
+      actions: { end_membership: () => void (users.get(LIN).vipUntil = 0) },
+    })
     settings.texts.VIP_TITLE = { zh: '会员价', en: 'Member price' }
     pictures.add({
-      'vip/vip_bg.png': scene('dark', 750, 400, '👑'),
+      'vip/vip_bg.png': scene('dark', 750, 400),
     })
-    links.moreOrders.add(80, [
-      'crown',
-      '会员订单',
-      'Membership',
-      '/pages-other/pages/vip/order_info/order_list',
-    ])
+    links.moreOrders.add(80, ['crown', '会员订单', 'Membership', RECORDS_PAGE])
     links.cards.add(10, (write) => [
       write.widget(
         'userVipBar',
@@ -22,7 +35,7 @@ export default defineModule({
           infolist: [
             {
               tip: write.say('Orbelle 会员', 'Orbelle Member'),
-              link: write.link('/pages-other/pages/vip/orderpay/vip_order_confirm'),
+              link: write.link(PURCHASE_PAGE),
             },
           ],
         },
@@ -34,5 +47,16 @@ export default defineModule({
         },
       ),
     ])
+    return purchases
+  },
+
+  seed({ mall }, purchases) {
+    for (const [card, daysAgo] of [
+      [cards[2]!, 195],
+      [cards[0]!, 20],
+    ] as const) {
+      const id = mall.nextId()
+      purchases.set(id, { id, userId: LIN, card, paidAt: mall.now() - daysAgo * DAY, noticeId: 0 })
+    }
   },
 })

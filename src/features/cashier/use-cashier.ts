@@ -164,7 +164,8 @@ export function useCashier(props: Readonly<CashierProps>) {
     const texts = t.payment_list
     const payment = chosen.value
     if (report.value.busy || report.value.disabled) return
-    if (!payment) return page.toast(texts.please_select_payment)
+    // A chosen balance leaves the list when the amount rises above it.
+    if (!rows.value.some((row) => row.module === payment)) return page.toast(texts.please_select_payment)
     const result = await machine.pay({
       module: props.module ?? 'order',
       sellerId: props.sellerId ?? 0,

@@ -1,11 +1,11 @@
-import type { CheckoutLine, CheckoutTotals } from '@/records/checkout'
+import type { CheckoutLine, CheckoutTotals, CreateReply } from '@/records/checkout'
 import type { RouteFor, RouteName } from '@/records/routes'
 import { buildUrl, type PagePath, type PageUrl } from '@/runtime/url'
 import type { TextsOf } from '@/texts'
 
 export type CheckoutTexts = TextsOf<'orderpay.order_confirm'>
 
-export type CreateRoute = RouteName & `${string}/create`
+export type CreateRoute = RouteFor<CreateReply> & `${string}/create`
 
 /** A gift card that pays for one unit of a line. */
 export interface GiftCard {

@@ -3,7 +3,8 @@ import type { PaymentDone, ResultAction } from '@/records/payment'
 import type { RouteFor } from '@/records/routes'
 import { buildUrl, outsideUrl } from '@/runtime/url'
 import { usePage, type PageScope } from '@/shell/page'
-import { toNumber } from '@/shell/values'
+import { loadUserInfo } from '@/shell/user'
+import { isOn, toNumber } from '@/shell/values'
 
 /** Loads the result of the payment whose `id` the page was opened with. */
 export function usePaymentDone(route: RouteFor<PaymentDone> = 'app.order/order/payment_done') {
@@ -14,12 +15,15 @@ export function usePaymentDone(route: RouteFor<PaymentDone> = 'app.order/order/p
     await page.setAuthPanel(false)
     const done = await record.load()
     if (record.failure.value) page.toast(record.failure.value.message)
+    // A payment changes the user's balance, points or membership.
+    if (isOn(done?.status)) void loadUserInfo(true)
     return done
   }
 
   return {
     done: record.data,
     failure: record.failure,
+    loading: record.loading,
     load,
     /** The page is framed by another site: it shows the result and no links. */
     isOuter: Boolean(page.query.outer),

@@ -1,0 +1,34 @@
+import type zh from '../zh/vip'
+import type { Translated } from '../translated'
+
+const en: Translated<typeof zh> = {
+  vip_order_confirm: {
+    page_title: 'Membership',
+    tip: 'You are not a VIP member yet',
+    tip_use_time: 'VIP member until ',
+    tip_time: 'Your VIP membership has expired',
+    my_profit: 'My earnings',
+    valid: 'Valid ',
+    day: ' days',
+    instructions: 'Instructions for use',
+    msg_list: 'Purchase history',
+    invite_num: 'Number of invitees',
+    tel: 'Customer service',
+    seller: 'Mall home',
+    seller_tip: 'Go shopping',
+    pay_use: 'Join now',
+    pay: 'Renew',
+    un_login_tip: "You haven't signed in yet. Please sign in first",
+  },
+  about_us: { page_title: 'Instructions for use' },
+  order_list: { page_title: 'Purchase history', time: 'Bought on ', have_discount: 'Saved' },
+  order_detail: { page_title: 'Store payment' },
+}
+
+export default en
+
+declare module '@/texts' {
+  interface Texts {
+    vip: typeof en
+  }
+}

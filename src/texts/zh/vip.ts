@@ -1,0 +1,23 @@
+export default {
+  vip_order_confirm: {
+    page_title: '开通会员',
+    tip: '当前未开通VIP会员',
+    tip_use_time: 'VIP会员到期时间：',
+    tip_time: 'VIP会员已过期',
+    my_profit: '我的收益',
+    valid: '有效期：',
+    day: '天',
+    instructions: '使用须知',
+    msg_list: '充值明细',
+    invite_num: '邀请人数',
+    tel: '客服电话',
+    seller: '商城主页',
+    seller_tip: '商城逛逛',
+    pay_use: '立即开通',
+    pay: '续费',
+    un_login_tip: '您还未登录,请先请登录',
+  },
+  about_us: { page_title: '使用须知' },
+  order_list: { page_title: '购买记录', time: '购买日期：', have_discount: '已优惠' },
+  order_detail: { page_title: '收银订单详情' },
+}

@@ -9,6 +9,8 @@ export interface TabbedListOptions<R extends RouteName, T, C> {
   fetch: (tab: C) => PagedListOptions<R, T> & { id: (row: T) => unknown }
   /** The number beside the name of `tab`, from a reply for the tab `requested`; without one the former stays. */
   countOf?: (data: Routes[R], tab: C, requested: C) => number | undefined
+  /** Sends `total` even without `countOf`. */
+  sendsTotal?: boolean
 }
 
 /** A reload fetches as many rows as were shown, up to this number. */
@@ -63,7 +65,10 @@ export function useTabbedList<R extends RouteName, T, C>(options: TabbedListOpti
     const count = ref(0)
     const paged = usePagedList<R, T>({
       ...fetch,
-      params: (page) => ({ ...fetch.params?.(page), total: options.countOf && (counted ? 0 : 1) }),
+      params: (page) => ({
+        ...fetch.params?.(page),
+        total: options.countOf || options.sendsTotal ? Number(!counted) : undefined,
+      }),
       onData(data, page) {
         if (outdated.has(code)) return
         counted = true

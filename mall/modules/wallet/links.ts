@@ -1,6 +1,7 @@
 import type { Links } from '../../composed/links'
 
 export function addLinks(links: Links): void {
+  links.money.add(5, ['coins', '充值', 'Recharge', '/pages-account/pages/depot/depot/depot'])
   links.money.add(10, ['exchange', '提现', 'Withdraw', '/pages-account/pages/withdraw/withdraw/withdraw'])
   links.money.add(20, [
     'balance',
@@ -20,7 +21,12 @@ export function addLinks(links: Links): void {
     'Profit share',
     '/pages-account/pages/account/account_detail/profit_share',
   ])
-  links.money.add(110, ['box', '我的仓库', 'My depot', '/pages-account/pages/depot/depot/depot'])
+  links.money.add(45, [
+    'crown',
+    '信用分',
+    'Credit points',
+    '/pages-account/pages/account/account_detail/point',
+  ])
   links.assets.add(10, [
     '',
     '余额',

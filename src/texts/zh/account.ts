@@ -216,14 +216,14 @@ export default {
     deposit: '充值',
     distanceorderby: '按距离排序',
     balanceorderby: '按余额排序',
-    balance: '余额',
-    credit_ratings: '信用等级',
+    balance: '余额：',
+    credit_ratings: '信用等级：',
+    ascending: '升序',
+    descending: '降序',
   },
   seller_find: {
     page_title: '查找商户',
     keyword: '输入商户、门店名称',
-    balance: '余额',
-    credit_ratings: '信用等级',
   },
   user_seller_balance_detail: {
     page_title: '商户余额详情',
@@ -237,10 +237,8 @@ export default {
   bankcard_list: {
     page_title: '我的银行卡',
     add_bancard: '添加银行卡',
-    common_use: '常用',
   },
   bankcard_detail: {
-    page_title: '',
     page_title_add: '添加银行卡',
     page_title_edit: '修改银行卡',
     bank_account: '请输入开户人姓名',
@@ -254,6 +252,9 @@ export default {
     delete_tip: '确认删除？',
     add_btn: '确认添加',
     edit_btn: '确认修改',
+    holder: '开户人',
+    bank: '开户行',
+    number: '卡号',
   },
   red_packet: {
     page_title: '我的红包',

@@ -46,7 +46,6 @@ export default {
     score: '积分',
     select_bank: '选择提现银行卡',
     tobank: '选择提现到银行卡',
-    tobank_null: '请选择提现到的银行卡',
     add_bank: '添加银行卡',
     common_use: '常用',
     code_error: '请扫描正确的二维码',

@@ -1,0 +1,39 @@
+import type { Context } from '../../context'
+import { refuse, w } from '../../core/mall'
+import { cents, percentOf, yuan } from '../../core/money'
+import type { Payout, Withdrawals } from './withdrawals'
+
+const CENTS_PER_POINT = 1
+const FEE_PERCENT = 5
+const LEAST_POINTS = 100
+/** The share of the user's score that one withdrawal may take. */
+const MOST_PERCENT = 80
+
+export function scorePayout(points: number): Payout {
+  const amount = points * CENTS_PER_POINT
+  return { account: 'score', taken: points, amount, fee: percentOf(amount, FEE_PERCENT) }
+}
+
+export function scoreWithdrawalRoutes({ mall, ledger, settings }: Context, withdrawals: Withdrawals): void {
+  const terms = {
+    USER_WITHDRAW_RATE: FEE_PERCENT,
+    USER_WITHDRAW_MAX: MOST_PERCENT,
+    USER_WITHDRAW_MIN: LEAST_POINTS,
+    SCORE_AMOUNT: yuan(CENTS_PER_POINT),
+    // Not enforced, so that one can try several withdrawals in a row.
+    USER_WITHDRAW_CYCLE: 1,
+  }
+  for (const [key, value] of Object.entries(terms)) settings.texts[key] = w(String(value), String(value))
+
+  mall.on('app.user/withdraw/withdraw_apply', (call) => {
+    const most = Math.floor((ledger.amount(call.user, 'score') * MOST_PERCENT) / 100)
+    const points = cents(call.text('amount')) / 100
+    if (!Number.isInteger(points)) refuse('提现积分须为整数', 'Only whole points can be withdrawn')
+    if (points < LEAST_POINTS)
+      refuse(`每次至少提现 ${LEAST_POINTS} 积分`, `Please withdraw at least ${LEAST_POINTS} points`)
+    if (points > most) refuse(`本次最多可提现 ${most} 积分`, `You can withdraw at most ${most} points`)
+    return withdrawals.apply(call, scorePayout(points))
+  })
+  mall.on('app.user/withdraw/withdraw_list', (call) => withdrawals.list(call, 'score'))
+  mall.on('app.user/withdraw/withdraw_detail', (call) => withdrawals.detail(call, 'score'))
+}

@@ -1,0 +1,35 @@
+import type zh from '../zh/depot'
+import type { Translated } from '../translated'
+
+const en: Translated<typeof zh> = {
+  depot: {
+    page_title: 'Recharge',
+    record: 'Recharge records',
+    balance: 'Current balance',
+  },
+  depot_operation: {
+    page_title: 'Recharge',
+    amount: 'Amount',
+    pay: 'Pay',
+    deposit_none_config: 'No recharge amounts are on offer',
+    please_input_the_right_money: 'Please choose an amount to recharge',
+    send_amount: 'Cash bonus',
+    send_score: 'Score bonus',
+    send_voucher: 'Bonus coupons',
+    get_voucher: 'View',
+    none: 'None',
+  },
+  depot_record: {
+    page_title: 'Recharge records',
+    inchage: 'Recharge',
+    have_discount: 'Saved',
+  },
+}
+
+export default en
+
+declare module '@/texts' {
+  interface Texts {
+    depot: typeof en
+  }
+}

@@ -10,8 +10,6 @@ import { useTexts } from '@/texts'
 
 type Favourite = FavouriteGoods | FavouriteStore
 
-const idOf = (row: Favourite): Id => ('id' in row ? row.id : row.seller_id)
-
 /** The user's favourite goods (tab 0, by seller) and stores (tab 1), and the removal of ticked ones. */
 export function useFavourites() {
   const page = usePage()
@@ -28,6 +26,9 @@ export function useFavourites() {
   const state = ref(0)
   const groups = computed(() => record.data.value?.groups.filter(({ goods }) => goods.length) ?? [])
   const stores = computed(() => record.data.value?.stores ?? [])
+  // The tab decides: a store may have an `id` too, and goods a `seller_id`.
+  const idOf = (row: Favourite): Id =>
+    state.value === 0 ? (row as FavouriteGoods).id : (row as FavouriteStore).seller_id
   const selection = useSelection<Favourite>(
     () => (state.value === 0 ? groups.value.map(({ goods }) => goods) : [stores.value]),
     // Goods and stores may have equal ids, but ticks never outlive their tab.
@@ -62,6 +63,7 @@ export function useFavourites() {
     )
     if (!reply) return
     page.toast(reply.message)
+    selection.clear()
     drop(rows)
     void record.load()
   }

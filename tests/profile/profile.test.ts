@@ -70,6 +70,29 @@ describe('the profile', () => {
     expect(avatar()).toBe('https://mall.example/files/1')
   })
 
+  test('a change that is answered after the page was closed still shows', async () => {
+    pickPictures(1)
+    const routes = [
+      'app.user/account_manage/reset_sex',
+      'app.user/account_manage/reset_avatar_email_username',
+    ] as const
+    const app = await start(CENTRE)
+    const releases = routes.map((route) => app.hold(route))
+    await app.tap('林小满')
+    await app.tap('性别')
+    await app.tap('男')
+    await app.gone('女')
+    await app.tap('头像')
+    await until(() => app.sent(routes[1]).length)
+    await app.tap('返回')
+    await app.onPage(CENTRE.slice(1))
+    await app.settled()
+    for (const release of releases) release()
+    await until(() => app.onTop('.avatar img')[0]?.getAttribute('src') === 'https://mall.example/files/1')
+    await app.tap('林小满')
+    await app.see('男')
+  })
+
   test('a refused sex is taken back, and a failed upload sends nothing', async () => {
     pickPictures(1, true)
     const app = await start(PROFILE)
@@ -297,6 +320,20 @@ describe('favourites', () => {
     await app.see('暂无数据')
     expect(app.sent(CANCEL)[2]).toMatchObject({ state: '1', 'seller_id[13]': '13', 'seller_id[15]': '15' })
     expect(app.find('全选')).toBeUndefined()
+  })
+
+  test('a store is removed by its seller id, and no tick is left after the reload', async () => {
+    const store = [{ id: 900, seller_id: '13', name: 'Shop' }]
+    const app = await start(FAVOURITES, {
+      network: ({ answer }) => answer('app.user/collect/collect_list', { data: { store } }, Infinity),
+    })
+    await app.tap('店铺')
+    await app.tap('全选')
+    await app.tap('取消收藏')
+    await app.see('已取消收藏')
+    await app.settled()
+    expect(app.sent(CANCEL)).toMatchObject([{ state: '1', 'seller_id[13]': '13' }])
+    expect(app.onTop('[role=checkbox]').map(ticked)).toEqual([false, false])
   })
 
   test('goods show the price and tag of their module and open its page', async () => {

@@ -6,13 +6,14 @@ import { SIGN_IN_PAGE } from '@/shell/guards'
 import { hideLoading, showLoading } from '@/shell/messages'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
-import { setUserInfo, store } from '@/shell/store'
 import { useTexts } from '@/texts'
+import { useUserChange } from './user-change'
 
 /** Lets the signed-in user upload a new avatar; guests are sent to sign in. */
 export function useAvatarUpload({ toastSuccess = false } = {}) {
   const page = usePage()
   const t = useTexts('common.upload')
+  const changeUser = useUserChange()
   const busy = ref(false)
 
   async function send(file: File): Promise<void> {
@@ -20,9 +21,8 @@ export function useAvatarUpload({ toastSuccess = false } = {}) {
     const { address, message } = await sendPicture(await shrinkPicture(file))
     hideLoading()
     if (!address) return page.toast(message || t.uploadFail)
-    const reply = await page.post('app.user/account_manage/reset_avatar_email_username', { avatar: address })
+    const reply = await changeUser('app.user/account_manage/reset_avatar_email_username', { avatar: address })
     if (reply.errcode !== 0 || toastSuccess) page.toast(reply.message)
-    if (reply.errcode === 0 && store.userInfo) setUserInfo({ ...store.userInfo, avatar: address })
   }
 
   return async (): Promise<void> => {
@@ -31,6 +31,7 @@ export function useAvatarUpload({ toastSuccess = false } = {}) {
     busy.value = true
     const picked = await phone.camera.pickImages({ count: 1 })
     if (picked.ok && picked.files[0]) await send(picked.files[0])
+    else if (!picked.ok && picked.reason !== 'cancelled') page.toast(t.uploadSelectFail)
     busy.value = false
   }
 }

@@ -104,7 +104,7 @@ export function ordersSection({ orders, coupons }: Commerce): OfficeSection {
       'hand-over': by((order) => orders.receive(order)),
       'order-deadline': by((order) => orders.passDeadline(order)),
       'refund-order': by((order) => orders.refund(order)),
-      'refuse-refund': by((order) => orders.refuseRefund(order)),
+      'refuse-refund': by((order) => orders.declineRefund(order)),
     },
   }
 }

@@ -29,6 +29,10 @@ const wording: Record<OrderStep, (order: Order) => [title: Words, text: Words]> 
     { zh: '订单已取消', en: 'Order cancelled' },
     { zh: `订单 ${sn} 未支付，已取消。`, en: `Order ${sn} was not paid and has been cancelled.` },
   ],
+  'refund declined': ({ sn }) => [
+    { zh: '退款未通过', en: 'Refund declined' },
+    { zh: `商家拒绝了订单 ${sn} 的退款申请。`, en: `The seller declined to refund order ${sn}.` },
+  ],
 }
 
 /** From now on each step of an order leaves a trade message. A refund leaves one through the ledger. */

@@ -11,7 +11,7 @@ import type { SellerTotal } from './pricing'
 export type OrderState =
   'unpaid' | 'to ship' | 'to receive' | 'to review' | 'done' | 'cancelled' | 'refunding' | 'refunded'
 
-export type OrderStep = 'paid' | 'shipped' | 'received' | 'cancelled'
+export type OrderStep = 'paid' | 'shipped' | 'received' | 'cancelled' | 'refund declined'
 
 export interface BoughtLine {
   id: number
@@ -278,6 +278,13 @@ export class Orders {
 
   refuseRefund(order: Order): void {
     if (order.state === 'refunding') order.state = order.stateBefore ?? 'to ship'
+  }
+
+  /** The seller declines to refund the whole order, and the shopper is told. */
+  declineRefund(order: Order): void {
+    if (order.state !== 'refunding') return
+    this.refuseRefund(order)
+    this.announce(order, 'refund declined')
   }
 
   private close(order: Order, state: 'cancelled' | 'refunded', lines = order.lines): void {

@@ -31,6 +31,17 @@ test('each step of an order leaves its owner one message that opens it', async (
   ])
 })
 
+test('a refund that the office declines leaves a message', async () => {
+  const { subjects, fetch, messages } = start()
+  const order = placeOrder(subjects, ZHOU, [121])
+  subjects.payments.accept(ZHOU, [order.id])
+  subjects.orders.askRefund(order)
+  const body = new URLSearchParams({ action: 'refuse-refund', id: String(order.id) })
+  await fetch(new Request('https://mall.example/office', { method: 'POST', body }))
+  expect(order.state).toBe('to ship')
+  expect((await messages(2)).map(({ title }) => title)).toEqual(['Refund declined', 'Order paid'])
+})
+
 test.each([
   ['balance', -1_005, ['Why: -¥10.05']],
   ['score', 30, ['Why: +30']],

@@ -35,7 +35,7 @@ const en: Translated<typeof zh> = {
     in_all: 'Items: ',
     num_of_goods: ',',
     order_price: 'Order amount',
-    is_fapiao: 'Do I need an invoice?',
+    is_fapiao: 'I need an invoice',
     please_input_email: 'Please enter email',
     saveNote: 'Save',
     noteEmail: 'Invoice goes to',

@@ -1,7 +1,6 @@
 import { reactive, watch } from 'vue'
 import { useRecord, type RecordOptions } from '@/components/record/record'
 import { useSubmit } from '@/components/record/submit'
-import type { ReviewLine } from '@/records/after-sales'
 import type { RouteName } from '@/records/routes'
 import type { Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
@@ -32,5 +31,3 @@ export function useSendReview(route: RouteName) {
     },
   }
 }
-
-export const nameOf = (line: ReviewLine): string => `${line.goods_name} ${line.spec_name ?? ''}`.trim()

@@ -12,6 +12,7 @@ import { orderIn, orderToSendBack } from './orders'
 const pages = 'pages-account/pages/user_order'
 const DETAIL = `${pages}/order_info/order_detail`
 const HOME = 'pages/index/home/home'
+const LAUNCH = 'app.user_order/order_handle/after_service_launch'
 const SUBMIT = 'app.user_order/order_handle/submit_after_service'
 
 /** Opens a page with the id of a new order. */
@@ -145,7 +146,7 @@ test.each([
 ])('a line with balance_time %s offers %i kinds', async (balance_time, count) => {
   const { app } = await openOrder('order_handle/after_service', undefined, {
     network: ({ answer }) =>
-      answer('app.user_order/order_handle/after_service_launch', (data) => {
+      answer(LAUNCH, (data) => {
         data.order_goods![0]!.balance_time = balance_time
       }),
   })
@@ -153,6 +154,28 @@ test.each([
   expect(['我要退款（无需退货）', '我要退货退款', '换货'].filter((kind) => app.find(kind))).toHaveLength(
     count,
   )
+  expect(app.find('提交')).toBeUndefined()
+})
+
+test('a line with a quantity can be claimed, also when the order header is empty', async () => {
+  const line = { id: '7', goods_name: '帆布鞋', num: '2', price: '59.00', balance_time: '0' }
+  const { app } = await openOrder('order_handle/after_service', undefined, {
+    network: ({ reply }) => reply(LAUNCH, { errcode: 0, data: { order: [], order_goods: [line] } }),
+  })
+  await app.see('x 2')
+  await app.tap('我要退款（无需退货）')
+  expect((await app.see('退款金额')).closest('.list-item')!.textContent).toContain('¥59.00')
+})
+
+test.each([
+  ['after_service', LAUNCH],
+  ['send_goods', `${LAUNCH}_buyer`],
+  ['complain', 'app.user_order/order_handle/complain_launch'],
+] as const)('%s is empty for an order without lines', async (name, route) => {
+  const { app } = await openOrder(`order_handle/${name}`, undefined, {
+    network: ({ reply }) => reply(route, { errcode: 0, data: { order: { order_sn: '1' } } }),
+  })
+  await app.see('暂无数据')
   expect(app.find('提交')).toBeUndefined()
 })
 
@@ -212,6 +235,10 @@ test('a review with stars and pictures appears on the goods', async () => {
   roll.next = ['a', 'b']
   await app.tap('上传图片')
   await app.see('图片 2')
+  // A browser's picker gives more than it is asked for.
+  roll.next = ['c', 'd', 'e', 'f']
+  await app.tap('上传图片')
+  await app.see('图片最多上传5张')
   roll.next = ['c', 'd', 'e']
   await app.tap('上传图片')
   await app.gone('上传图片')

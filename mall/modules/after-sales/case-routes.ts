@@ -35,6 +35,7 @@ export function launchReply(
         ...shown,
         // The form shows `price` as the refund, so it is the line's total: a quantity beside it would mislead.
         price: yuan(line.paid),
+        score: line.score * line.num,
         is_vip: 0,
         spec_name: line.num > 1 ? `${spec_name} × ${num}`.trim() : spec_name,
         balance_time: kinds.includes(RETURN) ? 1 : kinds.length ? 0 : 2,

@@ -5,7 +5,7 @@ import type { RequestLine, RequestOrder } from '@/records/after-sales'
 import type { RouteName, Routes } from '@/records/routes'
 import type { Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
-import { listOf, recordOf } from '@/shell/values'
+import { listOf } from '@/shell/values'
 
 export interface RequestOptions<R extends RouteName, Line> {
   /** Gives the order of the page's query `id`. */
@@ -22,11 +22,7 @@ export function useOrderRequest<R extends RouteName, Line extends RequestLine>(
   options: RequestOptions<R, Line>,
 ) {
   const page = usePage()
-  const record = useRecord({
-    route: options.route,
-    params: () => ({ order_id: page.query.id }),
-    pick: (data) => (recordOf((data as { order?: RequestOrder }).order) ? data : undefined),
-  })
+  const record = useRecord({ route: options.route, params: () => ({ order_id: page.query.id }) })
   const { busy, submit } = useSubmit()
   void page.setAuthPanel().then(() => record.load())
 

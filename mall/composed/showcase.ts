@@ -383,7 +383,7 @@ function lists(write: Composer): DiyComponent[] {
       {
         icon: { unicode: glyph.pin },
         iconText: write.say('换门店', 'Change'),
-        iconLink: write.link('/pages-other/pages/seller/seller_list/seller_list'),
+        iconLink: write.link('/pages-account/pages/community/address_select/address_select'),
       },
       {
         insidecolor: '#fff',

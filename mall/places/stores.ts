@@ -8,7 +8,10 @@ export interface Store {
   id: number
   sellerId: number
   name: Words
+  /** With the city before the street. */
   address: Words
+  street: Words
+  regionId: number
   phone: string
   opens: string
   closes: string
@@ -16,6 +19,8 @@ export interface Store {
   lng: number
   /** Goods can be collected there. */
   pickup: boolean
+  /** Out of business. */
+  closed?: boolean
   thing: string
 }
 

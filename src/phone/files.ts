@@ -7,7 +7,7 @@ export interface Files {
   upload(url: string, file: Blob): Promise<Answer<{ text: string }>>
   /** Reports whole percents, as far as the server tells the size. */
   download(url: string, onProgress?: (percent: number) => void): Promise<Answer<{ file: Blob }>>
-  /** Saves a picture, given by its address or as a file, where the person finds their pictures. */
+  /** Saves a picture, given by its address or as a file, where the person finds their pictures: as a PNG or JPEG. */
   saveToAlbum(picture: string | Blob): Promise<Answer>
 }
 
@@ -48,7 +48,7 @@ export const files: Files = {
       const got =
         typeof picture === 'string' ? await files.download(picture) : { ok: true as const, file: picture }
       if (!got.ok) return got
-      const file = asFile(got.file)
+      const file = await asFile(got.file)
       // A link would put it among the documents of an iPhone; its share sheet knows the album.
       if (device.platform() === 'ios' && (await shareWithApps({ files: [file] }))) return { ok: true }
       const link = document.createElement('a')
@@ -60,9 +60,38 @@ export const files: Files = {
     }),
 }
 
-export function asFile(picture: Blob): File {
+/** The longer side of a drawing in pixels, once it is a PNG. */
+const DRAWING_PX = 1650
+
+/** Albums and chat apps do not take every format, an SVG least of all: anything but PNG and JPEG is converted. */
+export async function asFile(picture: Blob): Promise<File> {
   const kind = /^image\/(\w+)/.exec(picture.type)?.[1] ?? 'png'
-  return new File([picture], `orbelle-${Date.now()}.${kind}`, { type: picture.type || 'image/png' })
+  const isJpeg = /^jpe?g$/.test(kind)
+  const content = isJpeg || kind === 'png' ? picture : await toPng(picture, kind === 'svg')
+  const ending = isJpeg ? 'jpeg' : 'png'
+  return new File([content], `orbelle-${Date.now()}.${ending}`, { type: `image/${ending}` })
+}
+
+async function toPng(picture: Blob, scalable: boolean): Promise<Blob> {
+  const image = new Image()
+  image.src = URL.createObjectURL(picture)
+  try {
+    await image.decode()
+    const scale = scalable ? DRAWING_PX / Math.max(image.width, image.height) : 1
+    const canvas = document.createElement('canvas')
+    canvas.width = Math.round(image.width * scale)
+    canvas.height = Math.round(image.height * scale)
+    const context = canvas.getContext('2d')!
+    // Albums show a transparent ground as black, on which a code cannot be scanned.
+    context.fillStyle = '#fff'
+    context.fillRect(0, 0, canvas.width, canvas.height)
+    context.drawImage(image, 0, 0, canvas.width, canvas.height)
+    return await new Promise((resolve, reject) =>
+      canvas.toBlob((png) => (png ? resolve(png) : reject(new Error('The picture cannot be drawn')))),
+    )
+  } finally {
+    URL.revokeObjectURL(image.src)
+  }
 }
 
 /** Gives false where the browser cannot share, or does not believe that the person asked for it. */

@@ -39,7 +39,8 @@ async function sendPicture(address: string): Promise<Answer<{ way: 'shared' | 's
   if (!address) return no('missing')
   const picture = await files.download(address)
   if (!picture.ok) return picture
-  if (await shareWithApps({ files: [asFile(picture.file)] })) return { ok: true, way: 'shared' }
-  const saved = await files.saveToAlbum(picture.file)
+  const file = await asFile(picture.file)
+  if (await shareWithApps({ files: [file] })) return { ok: true, way: 'shared' }
+  const saved = await files.saveToAlbum(file)
   return saved.ok ? { ok: true, way: 'saved' } : saved
 }

@@ -12,6 +12,7 @@ export interface AppInfo {
   user_reminder?: string
   user_service?: string
   privacy_service?: string
+  seller_service?: string
   auth_login_provider?: string
   ios_publishing?: boolean
   wxmp_publishing?: boolean

@@ -3,13 +3,15 @@ import type { Context } from '../../context'
 import type { Call } from '../../core/mall'
 import { picture } from '../../core/wire'
 import { storePicture } from '../../media/pictures'
-import { regionIn } from '../../places/regions'
 import type { Store, Stores } from '../../places/stores'
 
 /** What the store widgets of composed pages load. */
 export function widgetRoutes({ mall, stores }: Context): void {
   mall.on('app.diy_page/page/store_list', (call) => ({
-    store_list: limited(call, [...stores.all.values()]).map((store) => ({
+    store_list: limited(
+      call,
+      [...stores.all.values()].filter((store) => store.pickup),
+    ).map((store) => ({
       id: store.id,
       seller_id: store.sellerId,
       name: call.say(store.name),
@@ -32,7 +34,7 @@ export function widgetRoutes({ mall, stores }: Context): void {
 function nearest(call: Call, stores: Stores): Store | undefined {
   const pickup = [...stores.all.values()].filter((store) => store.pickup)
   const region = call.number('region_id')
-  return pickup.find((store) => regionIn(store.address.zh) === region) ?? pickup[0]
+  return pickup.find((store) => store.regionId === region) ?? pickup[0]
 }
 
 function nearStore(call: Call, store: Store) {

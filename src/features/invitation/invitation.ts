@@ -1,5 +1,6 @@
-import { ref, watch } from 'vue'
+import { watch } from 'vue'
 import { useRecord } from '@/components/record/record'
+import { useSavePicture } from '@/components/save-picture'
 import { phone } from '@/phone'
 import { client_url } from '@/shell/http'
 import { usePage } from '@/shell/page'
@@ -18,21 +19,13 @@ export function useInvitation() {
     params,
     pick: (data) => data.img_url || undefined,
   })
-  const saving = ref(false)
+  const { saving, save: savePoster } = useSavePicture(t)
 
   watch(summary.data, () => void poster.load())
 
   async function copyCode(code: string): Promise<void> {
     const copied = await phone.clipboard.write(code)
     if (copied.ok) page.toast(common.copy_success)
-  }
-
-  async function savePoster(address: string): Promise<void> {
-    saving.value = true
-    const saved = await phone.files.saveToAlbum(address)
-    saving.value = false
-    if (saved.ok) page.toast(t.save_success)
-    else if (saved.reason !== 'cancelled') page.toast(t.save_fail)
   }
 
   return { summary, poster: poster.data, saving, copyCode, savePoster }

@@ -11,6 +11,7 @@ const en: Translated<typeof zh> = {
     area_title: 'Choose a city',
     address_placeholder: 'Street or address',
     search: 'Search',
+    none: 'No pickup stores found',
     name: 'Store',
     contact_mobile: 'Phone',
     detail_address: 'Address',

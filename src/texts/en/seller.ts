@@ -60,6 +60,7 @@ const en: Translated<typeof zh> = {
   store_list: {
     page_title: 'Stores',
     keyword: 'Search stores',
+    none: 'No stores found',
   },
   store_detail: {
     page_title: 'Store details',

@@ -8,6 +8,7 @@ export default {
     area_title: '地区选择',
     address_placeholder: '请输入取货地址',
     search: '搜索',
+    none: '没有找到自提门店',
     name: '门店名称',
     contact_mobile: '联系电话',
     detail_address: '详细地址',

@@ -57,6 +57,7 @@ export default {
   store_list: {
     page_title: '门店列表',
     keyword: '搜索门店',
+    none: '没有找到门店',
   },
   store_detail: {
     page_title: '门店详情',

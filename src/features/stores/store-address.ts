@@ -1,0 +1,16 @@
+import { shallowRef } from 'vue'
+import { storeAddress } from '@/features/places/stores'
+import type { SellerStore } from '@/records/stores'
+import { usePage } from '@/shell/page'
+import { loadAreas, storedAreas } from '@/shell/start'
+
+/** Gives stores their whole address. After a first start the region names may come later than the stores. */
+export function useStoreAddress() {
+  const areas = shallowRef(storedAreas())
+  if (!areas.value) {
+    void usePage()
+      .whileOpen(loadAreas())
+      .then(() => (areas.value = storedAreas()))
+  }
+  return (store: SellerStore) => storeAddress(store, areas.value)
+}

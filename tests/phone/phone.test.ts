@@ -238,3 +238,26 @@ test('a picture goes to the mall and comes back whole', async () => {
     detail: 'Status 404',
   })
 })
+
+test('a drawing is saved as a PNG on a white ground', async () => {
+  const saved: { name: string; address: string }[] = []
+  const click = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (
+    this: HTMLAnchorElement,
+  ) {
+    saved.push({ name: this.download, address: this.href })
+  })
+  onTestFinished(() => click.mockRestore())
+  const svg = (text: string) => new Blob([text], { type: 'image/svg+xml;charset=utf-8' })
+  const halfRed =
+    '<svg xmlns="http://www.w3.org/2000/svg" width="20" height="10"><rect width="10" height="10" fill="red"/></svg>'
+  expect(await phone.files.saveToAlbum(svg(halfRed))).toEqual({ ok: true })
+  expect(await phone.files.saveToAlbum(svg('no drawing'))).toMatchObject({ ok: false })
+
+  expect(saved).toMatchObject([{ name: expect.stringMatching(/\.png$/) }])
+  const png = await (await fetch(saved[0]!.address)).blob()
+  expect(await png.slice(1, 4).text()).toBe('PNG')
+  const context = new OffscreenCanvas(2, 1).getContext('2d')!
+  context.imageSmoothingEnabled = false
+  context.drawImage(await createImageBitmap(png), 0, 0, 2, 1)
+  expect([...context.getImageData(0, 0, 2, 1).data]).toEqual([255, 0, 0, 255, 255, 255, 255, 255])
+})

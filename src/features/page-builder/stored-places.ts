@@ -1,6 +1,6 @@
 import { onBeforeUnmount, ref } from 'vue'
 import { phone } from '@/phone'
-import { storedCity, storedLocation } from '@/shell/location'
+import { type PlaceRecord, storedCity, storedLocation } from '@/shell/location'
 
 const EVERY_MS = 1000
 const TIMES = 10
@@ -15,7 +15,8 @@ export function useStoredPlaces() {
   function read(): void {
     city.value = storedCity()?.city_name || city.value
     location.value = storedLocation()?.area || location.value
-    failed.value = !location.value && Boolean(phone.storage.get('location_tip'))
+    const noFix = phone.storage.record<PlaceRecord>('current_location', 'lat')?.lat === ''
+    failed.value = !location.value && (noFix || Boolean(phone.storage.get('location_tip')))
     if (storedLocation() && storedCity()) stop()
   }
 

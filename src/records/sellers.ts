@@ -1,4 +1,3 @@
-import type { StoreRecord } from './checkout'
 import type { Flag, Id } from './reply'
 
 export interface SellerRecord {
@@ -15,6 +14,5 @@ export interface SellerRecord {
 declare module './routes' {
   interface Routes {
     'app.seller/seller/data': { data: SellerRecord }
-    'app.seller/seller_store/data': { data?: StoreRecord }
   }
 }

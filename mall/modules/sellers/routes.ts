@@ -1,9 +1,8 @@
 import type { Context } from '../../context'
 import { refuse } from '../../core/mall'
 import { picture } from '../../core/wire'
-import { storeRecord } from '../../places/stores'
 
-export function sellerRoutes({ mall, catalogue, stores }: Context): void {
+export function sellerRoutes({ mall, catalogue }: Context): void {
   mall.on('app.seller/seller/data', (call) => {
     const seller = catalogue.seller(call.number('id')) ?? refuse('店铺不存在', 'This shop does not exist')
     const collected = call.userId && catalogue.favouriteSellersOf(call.userId).has(seller.id)
@@ -19,10 +18,5 @@ export function sellerRoutes({ mall, catalogue, stores }: Context): void {
         initial_delivery_price: '0.00',
       },
     }
-  })
-
-  mall.on('app.seller/seller_store/data', (call) => {
-    const store = stores.all.get(call.number('id')) ?? refuse('门店不存在', 'This store does not exist')
-    return { data: storeRecord(call, store) }
   })
 }

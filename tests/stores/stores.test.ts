@@ -1,6 +1,7 @@
 import { describe, expect, onTestFinished, test, vi } from 'vitest'
 import { type Phone, phone, replacePhone } from '@/phone'
 import { navigateTo } from '@/runtime/stack'
+import { buildUrl } from '@/runtime/url'
 import { open, type OpenOptions, until } from '../kit'
 
 const LIST = '/pages-other/pages/seller/store_list/store_list'
@@ -30,7 +31,7 @@ describe('a seller’s stores', () => {
     const saveToAlbum = vi.fn<Phone['files']['saveToAlbum']>(async () => ({ ok: true }))
     fake({ position: { openInMap }, files: { saveToAlbum } })
     saveToAlbum.mockResolvedValueOnce({ ok: false, reason: 'failed' })
-    const app = await located(`${LIST}?seller_id=11`)
+    const app = await located(buildUrl(LIST, { seller_id: 11 }))
     await app.see('0.25km')
     expect(app.names()).toEqual(['滨江店', '湖滨店', '黄龙店', '未来城店', '南京东路店'])
     await app.tap('滨江店')
@@ -47,14 +48,14 @@ describe('a seller’s stores', () => {
     await app.see('保存成功')
     expect(saveToAlbum).toHaveBeenLastCalledWith(expect.stringMatching(/505\.png$/))
     history.back()
-    await app.onPage(DETAIL)
+    await app.onPage(DETAIL.slice(1))
     await app.tap('去付款')
-    await app.onPage('/pages-account/pages/cash_order/orderpay/cash_order_confirm')
+    await app.onPage('pages-account/pages/cash_order/orderpay/cash_order_confirm')
     expect(location.search).toBe('?store_id=505&seller_id=11')
   })
 
   test('a search sends no position, and a late reply to an earlier text is dropped', async () => {
-    const app = await located(`${LIST}?seller_id=11`)
+    const app = await located(buildUrl(LIST, { seller_id: 11 }))
     await app.see('黄龙店')
     const release = app.hold('app.seller/seller_store')
     await app.type('搜索门店', '滨')
@@ -105,16 +106,15 @@ describe('the pickup-store chooser', () => {
     expect(app.names()).toEqual(['湖滨店', '武林店', '黄龙店', '文三路店'])
     await app.tap('杭州市')
     await app.tap('上海市')
-    await app.tap(
-      await until(() => app.root.querySelectorAll('.picker .list button').length === 1 && app.find('上海市')),
-    )
+    await app.gone('浙江省')
+    await app.tap('上海市')
     await app.type('请输入取货地址', '南京东路')
     expect(app.names()).toHaveLength(4)
     await app.tap('搜索')
     await app.see('南京东路店')
     expect(app.names()).toHaveLength(1)
     await app.tap('选择此收货地址')
-    await app.onPage('/pages/cart/cart/cart')
+    await app.onPage('pages/cart/cart/cart')
     expect(phone.storage.text('shop_near_store_id')).toBe('506')
   })
 

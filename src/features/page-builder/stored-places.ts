@@ -10,13 +10,15 @@ export function useStoredPlaces() {
   const city = ref('')
   const location = ref('')
   const failed = ref(false)
+  /** The phone's last fix came without coordinates, as when it was refused. */
+  const noFix = ref(false)
   let timer: ReturnType<typeof setInterval> | undefined
 
   function read(): void {
     city.value = storedCity()?.city_name || city.value
     location.value = storedLocation()?.area || location.value
-    const noFix = phone.storage.record<PlaceRecord>('current_location', 'lat')?.lat === ''
-    failed.value = !location.value && (noFix || Boolean(phone.storage.get('location_tip')))
+    failed.value = !location.value && Boolean(phone.storage.get('location_tip'))
+    noFix.value = phone.storage.record<PlaceRecord>('current_location', 'lat')?.lat === ''
     if (storedLocation() && storedCity()) stop()
   }
 
@@ -35,5 +37,5 @@ export function useStoredPlaces() {
   }
 
   onBeforeUnmount(stop)
-  return { city, location, failed, start }
+  return { city, location, failed, noFix, start }
 }

@@ -71,7 +71,7 @@ export function usePickupStores() {
     () =>
       pickedPlace.value ||
       stored.location.value ||
-      (stored.failed.value ? t.getting_location_error : t.getting_location),
+      (stored.failed.value || stored.noFix.value ? t.getting_location_error : t.getting_location),
   )
 
   function start(): void {

@@ -2,7 +2,7 @@ import { describe, expect, onTestFinished, test, vi } from 'vitest'
 import { type Phone, phone, replacePhone } from '@/phone'
 import { navigateTo } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
-import { open, type OpenOptions, until } from '../kit'
+import { browserBack, open, type OpenOptions, until } from '../kit'
 
 const LIST = '/pages-other/pages/seller/store_list/store_list'
 const DETAIL = '/pages-other/pages/seller/store_detail/store_detail'
@@ -47,7 +47,7 @@ describe('a seller’s stores', () => {
     await app.tap('保存二维码')
     await app.see('保存成功')
     expect(saveToAlbum).toHaveBeenLastCalledWith(expect.stringMatching(/505\.png$/))
-    history.back()
+    await browserBack()
     await app.onPage(DETAIL.slice(1))
     await app.tap('去付款')
     await app.onPage('pages-account/pages/cash_order/orderpay/cash_order_confirm')

@@ -7,7 +7,7 @@ import { widgetRoutes } from './widgets'
 
 const agreement = {
   zh: '<h3>资质</h3><p>商户须提交真实有效的营业执照；经营食品或品牌商品的，另须提交许可证或品牌授权。</p><h3>经营</h3><p>商品描述须与实物相符，付款后 48 小时内发货，并按商城规则处理售后。</p><h3>结算</h3><p>货款在买家确认收货七天后结算。这是示例商城，申请不会开出真实的店铺。</p>',
-  en: '<h3>Papers</h3><p>Sellers hand in a valid business licence; for food or branded goods also the permit or the brand’s authorisation.</p><h3>Selling</h3><p>Goods are described as they are, shipped within 48 hours of payment, and taken back by the mall’s rules.</p><h3>Payment</h3><p>Sellers are paid seven days after the buyer confirms receipt. This is a sample mall: an application opens no real shop.</p>',
+  en: '<h3>Papers</h3><p>Sellers hand in a valid business licence; for food or branded goods also the permit or a brand authorisation.</p><h3>Selling</h3><p>Goods are described as they are, shipped within 48 hours of payment, and taken back by the rules of the mall.</p><h3>Payment</h3><p>Sellers are paid seven days after the buyer confirms receipt. This is a sample mall: an application opens no real shop.</p>',
 }
 
 /** The sellers' stores, and applications to become a seller. */

@@ -33,6 +33,9 @@ export interface PagedListOptions<R extends RouteName, T> {
 
 export type PagedRows<T> = ReturnType<typeof usePagedList<RouteName, T>>
 
+/** What `PagedList` needs of a list. */
+export type ShownRows<T> = Omit<PagedRows<T>, 'change'>
+
 /**
  * The one way to page: one request at a time, late replies of an earlier tab, filter or search dropped, the
  * page number raised only on success, rows kept and another try offered after a failure.

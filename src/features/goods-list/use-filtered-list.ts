@@ -1,5 +1,5 @@
 import { computed, reactive, readonly, ref, watch } from 'vue'
-import type { SortEntry } from '@/components/service/SerSearchBar.vue'
+import type { SortEntry } from '@/components/service/SerHeaderFilter.vue'
 import { usePagedList } from '@/components/list/paged-list'
 import type { Id, PagedList } from '@/records/reply'
 import type { RouteFor, Routes } from '@/records/routes'
@@ -111,6 +111,8 @@ export function useFilteredList<R extends ListRoute>(config: FilteredListConfig<
     list,
     filters,
     replacing,
+    /** Starts again at the first page, after `params` have changed. */
+    replace,
     orders: computed<SortEntry[]>(() =>
       sorts.map(({ text, codes }, i) => ({
         text: text(),

@@ -9,7 +9,7 @@ import { getToken } from '@/shell/session'
 import { toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 
-const ORDER_CONFIRM = '/pages-account/pages/orderpay/orderpay/order_confirm'
+export const ORDER_CONFIRM = '/pages-account/pages/orderpay/orderpay/order_confirm'
 
 /** The second tap of a double tap comes within this time. */
 const SECOND_TAP_MS = 400
@@ -26,8 +26,8 @@ export interface Purchase {
   confirm?: PageUrl
 }
 
-/** Putting goods into the cart and buying them at once, each one at a time. */
-export function useCartActions() {
+/** Putting goods into the cart and buying them at once, each one at a time. With `stay` a refusal to add opens no page. */
+export function useCartActions({ stay = false } = {}) {
   const page = usePage()
   const t = useTexts('common')
   const signIn = () => page.navigateTo(SIGN_IN_PAGE)
@@ -40,7 +40,7 @@ export function useCartActions() {
     return true
   }
 
-  const add = useSubmit({ refused })
+  const add = useSubmit(stay ? {} : { refused })
   const buy = useSubmit({ refused })
 
   return {

@@ -12,7 +12,7 @@ const FADE = 375
 const GLIDE_MS = 300
 
 /** Which section of a page is being read, and the way to the others. `header` is the height that covers them. */
-export function useSectionBar(sections: () => Section[], header: () => number) {
+export function useSectionBar(sections: () => Section[], header: () => number, fade = FADE) {
   const page = thisPage()
   /** From 0 at the top to 1. */
   const solid = ref(0)
@@ -30,7 +30,7 @@ export function useSectionBar(sections: () => Section[], header: () => number) {
   }
 
   function follow(position: number): void {
-    solid.value = Math.min(position, FADE) / FADE
+    solid.value = Math.min(position, fade) / fade
     if (gliding || (landed !== undefined && Math.abs(position - landed) <= 2)) return
     landed = undefined
     current.value = Math.max(

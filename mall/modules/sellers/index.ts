@@ -1,11 +1,15 @@
 import { defineModule } from '../../context'
+import { sellersSection } from './office'
 import { sellerRoutes } from './routes'
+import { shelfRoutes } from './shelf'
 
 /** Sellers and their shops. */
 export default defineModule({
   install(context) {
-    const { links } = context
+    const { links, office } = context
     sellerRoutes(context)
+    shelfRoutes(context)
+    office.add(sellersSection(context))
     links.homeMenu.add(190, ['🏪', '门店', 'Stores', '/pages-other/pages/seller/seller_list/seller_list'])
   },
 })

@@ -40,8 +40,10 @@ export interface SellerChannel extends SellerSubCategory {
   cate?: SellerSubCategory[]
 }
 
-export interface ShelfGoods
-  extends Pick<GoodsCard, 'id' | 'name' | 'image' | 'min_price' | 'quantity' | 'spec' | 'spec_goods'> {
+export interface ShelfGoods extends Pick<
+  GoodsCard,
+  'id' | 'name' | 'image' | 'min_price' | 'quantity' | 'spec' | 'spec_goods'
+> {
   sale_count?: Amount
   /** HTML. */
   mobile_description?: string

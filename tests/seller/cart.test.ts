@@ -14,10 +14,13 @@ async function openCart(id = 12, cart: Record<number, number> = { 116: 3, 118: 1
     ...app,
     line,
     openSheet: async () => (await app.tap('购物车'), app.see('清空')),
-    press: (name: RegExp, sign: string) => line(name)!.querySelector<HTMLElement>(`[aria-label="${sign}"]`)!.click(),
+    press: (name: RegExp, sign: string) =>
+      line(name)!.querySelector<HTMLElement>(`[aria-label="${sign}"]`)!.click(),
     shown: () => ['.count-badge', '.now'].map((part) => bar().querySelector(part)?.textContent),
     kept: () =>
-      Object.fromEntries(app.shop.subjects.carts.of(LIN, 'seller_cart').map((one) => [one.articleId, one.num])),
+      Object.fromEntries(
+        app.shop.subjects.carts.of(LIN, 'seller_cart').map((one) => [one.articleId, one.num]),
+      ),
   }
 }
 

@@ -67,7 +67,9 @@ test('of five vouchers the strip shows three and the sheet all', async () => {
     reduce_limit: `${id}00.00`,
     is_get: id === 5 ? '1' : '0',
   }))
-  const app = await openSeller(11, { network: ({ answer }) => answer('app.seller/voucher/voucher_list', { data }) })
+  const app = await openSeller(11, {
+    network: ({ answer }) => answer('app.seller/voucher/voucher_list', { data }),
+  })
   await app.tap('满300减3')
   expect(app.find('满400减4')).toBeUndefined()
   expect((await app.see('券5')).closest('article')!.textContent).toContain('已领完')

@@ -35,7 +35,11 @@ export function sellersSection(context: Context): OfficeSection {
         ${[...catalogue.sellers.values()].map(
           ({ id, name }) =>
             html`<div class="row">
-              <span>${name.zh}<br /><small>${name.en} · ${goodsOfSeller(catalogue, id).length} goods</small></span>
+              <span
+                >${name.zh}<br /><small
+                  >${name.en} · ${goodsOfSeller(catalogue, id).length} goods</small
+                ></span
+              >
               ${button('fill-shelf', 'Add 1,000 goods', { seller: id })}
             </div>`,
         )}

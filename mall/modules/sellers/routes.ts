@@ -92,12 +92,16 @@ export function sellerRoutes({ mall, catalogue, vouchers }: Context): void {
       (!category || categoryId === category) &&
       (!channel || catalogue.categories.get(categoryId)?.parentId === channel)
     const found = shops.filter(
-      ({ seller: { name }, goods }) => `${name.zh}\n${name.en}`.toLowerCase().includes(words) && goods.some(fits),
+      ({ seller: { name }, goods }) =>
+        `${name.zh}\n${name.en}`.toLowerCase().includes(words) && goods.some(fits),
     )
     if (call.number('order_by_type') === 1) found.sort((a, b) => soldOf(b.goods) - soldOf(a.goods))
 
     const page = paged(found, call.page())
-    const channels = shelvesOf(catalogue, shops.flatMap(({ goods }) => goods)).map(({ top, subs }) => ({
+    const channels = shelvesOf(
+      catalogue,
+      shops.flatMap(({ goods }) => goods),
+    ).map(({ top, subs }) => ({
       id: top.id,
       name: call.say(top.name),
       cate: named(call, subs),

@@ -28,8 +28,10 @@ export const named = (call: Call, categories: Category[]) =>
 export function shelfRoutes({ mall, catalogue, vouchers }: Context): void {
   function shelves(call: Call) {
     const goods = goodsOfSeller(catalogue, sellerOf(call, catalogue).id)
-    return shelvesOf(catalogue, goods)
-      .map(({ top, subs }) => ({ name: call.say(top.name), subs: named(call, subs) }))
+    return shelvesOf(catalogue, goods).map(({ top, subs }) => ({
+      name: call.say(top.name),
+      subs: named(call, subs),
+    }))
   }
 
   mall.on('app.seller/seller_category/cate_list', (call) => ({
@@ -53,7 +55,17 @@ export function shelfRoutes({ mall, catalogue, vouchers }: Context): void {
       const { data, goods_short } = goodsDetail(call, catalogue, vouchers, article)
       const { id, name, image, min_price, quantity, spec, spec_goods } = data
       const { mobile_description } = goods_short
-      return { id, name, image, min_price, quantity, spec, spec_goods, mobile_description, sale_count: article.sold }
+      return {
+        id,
+        name,
+        image,
+        min_price,
+        quantity,
+        spec,
+        spec_goods,
+        mobile_description,
+        sale_count: article.sold,
+      }
     })
     return {
       data: { ...page, data: rows },

@@ -107,7 +107,9 @@ export function useSellerCart(sellerId: Id) {
     current,
     open,
     count: computed(() => lines.value.length),
-    total: computed(() => fromCents(lines.value.reduce((sum, line) => sum + toCents(line.price) * line.num, 0))),
+    total: computed(() =>
+      fromCents(lines.value.reduce((sum, line) => sum + toCents(line.price) * line.num, 0)),
+    ),
     busy: checkingOut.busy,
     load,
     setNum,

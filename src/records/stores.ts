@@ -17,6 +17,8 @@ export interface SellerStore extends Omit<StoreRecord, 'image' | 'tel'> {
 declare module './routes' {
   interface Routes {
     'app.seller/seller_store': { data: PagedList<SellerStore> }
+    /** The first `limit` stores of a seller. */
+    'app.seller/seller_store/index': { data: PagedList<SellerStore> }
     'app.seller/seller_store/data': { data?: SellerStore }
     'app.community/community/get_store_info': { data: PagedList<SellerStore> }
     'app.community/community/get_store': { data: PagedList<SellerStore> }

@@ -86,7 +86,7 @@ test('clearing asks first, and the empty cart closes its sheet', async () => {
   expect(app.kept()).toEqual({ 116: 3, 118: 1 })
   await app.tap('清空')
   await app.tap('确定')
-  await app.gone('清空')
+  await app.gone('关闭')
   await app.tap('去结算')
   await app.settled()
   await app.see('未选购商品')

@@ -36,7 +36,7 @@ test('from goods to their seller: a voucher is claimed and the seller’s cart b
   await app.onPage('pages-account/pages/orderpay/orderpay/order_confirm')
   await app.see(/土鸡蛋/)
   await app.settled()
-  await app.tap('提交订单')
+  await app.tap('去付款')
   await app.onPage('pages-account/pages/orderpay/orderpay/payment_list')
   expect(carts.of(LIN, 'seller_cart')).toEqual([])
   expect(carts.of(LIN, 'cart')).toEqual(main)

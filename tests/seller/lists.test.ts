@@ -48,7 +48,10 @@ test('a seller’s goods are filtered by its categories, and searched within the
   await app.tap('确定')
   await app.gone(/丹东/)
   await app.see(/蔬菜箱/)
-  expect(sent(app, 'app.goods/goods/search_goods', 'seller_cate_id')).toEqual(['0', '212', '212'])
+  const firstPages = app.asked.filter(
+    ({ route, form }) => route.endsWith('search_goods') && form.get('page') === '1',
+  )
+  expect(firstPages.map(({ form }) => form.get('seller_cate_id'))).toEqual(['0', '212', '212'])
   await app.tap('搜索想要商品')
   await app.onPage('pages-other/pages/goods/goods_search/goods_search')
   expect(location.search).toContain('seller_id=12')

@@ -27,7 +27,7 @@ export function sellerRoutes({ mall, catalogue, vouchers }: Context): void {
     ]
     const look = { text: call.say(seller.brief), tone: profileOf(seller.id).tone, height: 400 }
     return titles
-      .map((title, i) => ({ ...look, title: call.say(title), things: things.slice(i * 3, i * 3 + 3) }))
+      .map((title, i) => ({ ...look, title: call.say(title), things: things.slice(i, i + 1) }))
       .filter((banner) => banner.things.length)
       .map((banner) => picture(call, bannerPicture(banner)))
   }

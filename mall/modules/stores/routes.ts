@@ -14,6 +14,11 @@ export function storeRoutes({ mall, catalogue, stores }: Context): void {
     ),
   )
 
+  mall.on('app.seller/seller_store/index', (call) => {
+    const rows = stores.of(call.number('seller_id')).map((store) => sellerStore(call, store))
+    return { data: paged(rows, call.page(), call.number('limit') || undefined) }
+  })
+
   mall.on('app.seller/seller_store/data', (call) => {
     const store = stores.all.get(call.number('id')) ?? refuse('门店不存在', 'This store does not exist')
     const seller = catalogue.seller(store.sellerId)

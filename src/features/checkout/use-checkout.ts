@@ -266,7 +266,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   })
 
   // Block leaving while ordering, or the shopper would not learn of the order.
-  onBackPress(() => order.busy.value)
+  onBackPress(() => checking.value || order.busy.value)
 
   function pageAfter({
     paid,

@@ -2,6 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import type { MallApp } from '@mall/app'
 import { placeOrder } from '@mall/commerce/seed'
 import coupons from '@mall/modules/coupons'
+import { ordersSent } from '@/features/checkout/orders-sent'
 import { storeAddress, storeHours } from '@/features/places/stores'
 import { replacePhone } from '@/phone'
 import { codeReader } from '@/phone/read-code'
@@ -85,6 +86,37 @@ test('the last voucher leaves the centre; one that others took is refused and it
   await app.tap(await buttonOf(app, '数码新品券'))
   await app.see('已领完')
   expect((await buttonOf(app, '数码新品券')).tagName).toBe('BUTTON')
+})
+
+test('an offer listed with none left is not called claimed', async () => {
+  const offer = { id: 1, name: '晚到券', reduce_amount: 5, getted: '0', user_limit: '1', quantity: '0' }
+  const app = await open(VOUCHER_CENTRE, {
+    signedIn: true,
+    network: ({ answer }) =>
+      answer('app.coupon/voucher/voucher_list', { data: { data: [offer], last_page: 1 } }),
+  })
+  expect((await buttonOf(app, '晚到券')).textContent).toContain('立即领取')
+})
+
+test('a complete list of red packets is loaded again only after an order', async () => {
+  const app = await open(PACKETS, { signedIn: true })
+  async function goShopping(meanwhile?: () => void) {
+    await app.tap(await buttonOf(app, '新人红包'))
+    await app.onPage('pages-other/pages/goods/goods_list/goods_list')
+    meanwhile?.()
+    await browserBack()
+    await app.onPage(PACKETS.slice(1))
+    await app.settled()
+  }
+  await goShopping()
+  expect(sent(app, 'app.user/coupon/red_packet_list')).toHaveLength(1)
+
+  await goShopping(() => {
+    for (const held of app.shop.subjects.vouchers.heldBy(LIN, 'red packet')) held.state = 'used'
+    ordersSent.value++
+  })
+  await app.see('已使用(2)')
+  await app.gone('新人红包')
 })
 
 test('a voucher claimed on its page shows as claimed back in the centre', async () => {
@@ -246,6 +278,15 @@ test('a void coupon says so whatever else it is, and names no closed store', asy
   await app.see('2024.3.5至2024.4.5')
   expect(app.root.innerText.match(/已作废|已使用|大份/g)).toEqual(['已作废', '已作废'])
   expect([...app.root.querySelectorAll('.list-item')].map((row) => row.textContent)).toEqual(['东门店'])
+})
+
+test('a consumption coupon without a code picture is not shown', async () => {
+  const app = await open(`${CONSUMPTION}_info`, {
+    signedIn: true,
+    network: ({ answer }) => answer('app.user/coupon/order_coupon_detail', { data: { id: 1, status: 1 } }),
+  })
+  await app.see('重试')
+  expect(app.find('未使用')).toBeUndefined()
 })
 
 test('a pickup coupon marks refunded goods and opens its store on the map and in a call', async () => {

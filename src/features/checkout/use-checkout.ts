@@ -20,6 +20,7 @@ import { useGiftCards } from './gift-cards'
 import { useInvoiceMemo } from './invoice-memo'
 import { groupsOf, haveSameLines, linesOf } from './lines'
 import { createRouteOf, extraFields } from './link'
+import { ordersSent } from './orders-sent'
 import { usePickup } from './pickup'
 import { usePoints } from './points'
 import { useRedPackets } from './red-packets'
@@ -286,6 +287,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
       ...fields('fieldsForCreate'),
     }
     const extra = config.createFromQuery && extraFields(query.param, ['module', ...Object.keys(ownFields)])
+    ordersSent.value++
     const reply = await page.post(createRoute, { ...ownFields, ...extra })
     if (reply.errcode !== 0) return reply
     next = pageAfter(reply.data)

@@ -13,7 +13,7 @@ export interface UserCouponConfig<Row extends HeldRow> {
   route: ListRoute<HoldingList<Row>>
   params?: Params
   texts: { nouse: string; used: string; outtime: string; go_use: string; no_data: string }
-  /** A list whose pages have all come is not loaded again when the page is shown again. */
+  /** A list whose pages have all come is loaded again on a later show only if an order was sent since. */
   keepComplete?: boolean
 }
 

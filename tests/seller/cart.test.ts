@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { LIN, until, type Trouble } from '../kit'
-import { openSeller, sent } from './kit'
+import { openSeller, search, sent } from './kit'
 
 const CONFIRM = 'pages-account/pages/orderpay/orderpay/order_confirm'
 const route = (name: string) => `app.order/cart/${name}`
@@ -103,4 +103,20 @@ test('with two types of goods the sheet opens first, and the shown one is checke
   await app.onPage(CONFIRM)
   await app.see(/礼品卡 100/)
   expect(app.find(/指甲油/)).toBeUndefined()
+})
+
+test('a checkout right after adding goods waits for the cart, and includes them', async () => {
+  const app = await openCart(12, { 116: 3 })
+  await search(app, '鸡蛋')
+  await app.gone(/海南贵妃芒/)
+  await app.see(/土鸡蛋/)
+  await app.tap('加入购物车')
+  await app.see(/库存/)
+  const release = app.hold(route('cart_list'))
+  await app.tap('加入购物车')
+  await app.gone(/库存/)
+  await app.tap('去结算')
+  release()
+  await app.onPage(CONFIRM)
+  expect(sent(app, route('set_cart_status'), 'id[1]')).toEqual([expect.any(String)])
 })

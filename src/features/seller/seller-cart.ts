@@ -56,13 +56,19 @@ export function useSellerCart(sellerId: Id) {
     tabs.value = filled
   }
 
-  async function load(): Promise<void> {
+  let loading: Promise<void> | undefined
+  function load(): Promise<void> {
+    const run = read().finally(() => loading === run && (loading = undefined))
+    return (loading = run)
+  }
+
+  async function read(): Promise<void> {
     const before = edits()
     await Promise.all([changes.settled(), ...removals])
     const data = await list.load()
     if (!data) return
     // The reply does not hold what was changed in the meantime.
-    if (before !== edits()) return load()
+    if (before !== edits()) return read()
     changes.reset()
     show(data.map((tab) => ({ name: tab.type_name, lines: tab.items[0]?.items ?? [] })))
   }
@@ -88,8 +94,17 @@ export function useSellerCart(sellerId: Id) {
   }
 
   const checkingOut = useSubmit({ refused: useCartActions().refused })
+  const waiting = ref(false)
 
   async function pay(): Promise<void> {
+    if (waiting.value) return
+    // Goods that were just added are not among the lines until the cart has loaded.
+    if (loading && !open.value) {
+      waiting.value = true
+      while (loading) await loading
+      waiting.value = false
+      if (!page.isTop()) return
+    }
     const tab = tabs.value[current.value]
     if (!tab) return
     if (!getToken()) return page.toast(t.login_first, () => page.navigateTo(SIGN_IN_PAGE))
@@ -110,7 +125,7 @@ export function useSellerCart(sellerId: Id) {
     total: computed(() =>
       fromCents(lines.value.reduce((sum, line) => sum + toCents(line.price) * line.num, 0)),
     ),
-    busy: checkingOut.busy,
+    busy: computed(() => waiting.value || checkingOut.busy.value),
     load,
     setNum,
     /** A typed quantity is capped at the stock; an empty field counts as 0. */

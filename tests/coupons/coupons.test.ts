@@ -335,7 +335,12 @@ test('the hours and the address of a store', async () => {
   ]).toEqual(['09:00:00 ~ 21:00:00', '09:00:00开始营业', '21:00:00前结束营业', '全天'])
 
   const areas = { db: { 1: { name: '杭州市' }, 2: { name: '西湖区' } }, st: {} } as unknown as AreaTree
-  const address = (region_id: number) =>
-    storeAddress({ address: '东街', area_config: { city_id: 1, region_id } }, areas)
+  const address = (region_id: number, street = '东街') =>
+    storeAddress({ address: street, area_config: { city_id: 1, region_id } }, areas)
   expect([address(2), address(3)]).toEqual(['杭州市西湖区东街', '东街'])
+  expect([address(2, '8 East Street'), address(3, '8 East Street'), address(2, 'A座 8 号')]).toEqual([
+    '8 East Street, 西湖区, 杭州市',
+    '8 East Street',
+    '杭州市西湖区A座 8 号',
+  ])
 })

@@ -15,6 +15,13 @@ export function storeHours(store: { open_time_begin?: string; open_time_end?: st
   return end ? fill(t.end, { content: end }) : t.all_day
 }
 
+/** `regions` go from large to small. A street in Latin letters stands before them, as its readers expect. */
+export function joinAddress(regions: (string | undefined)[], street?: string): string {
+  const parts = [...regions, street].filter(Boolean)
+  const latin = /[a-z]/i.test(street ?? '') && !/\p{Script=Han}/u.test(street ?? '')
+  return latin ? parts.reverse().join(', ') : parts.join('')
+}
+
 /** City, district and street; the street alone when either name is unknown. */
 export function storeAddress(
   store: { address?: string; area_config?: { city_id?: Id; region_id?: Id } },
@@ -22,5 +29,5 @@ export function storeAddress(
 ): string {
   const { city_id, region_id } = store.area_config ?? {}
   const names = [city_id, region_id].map((id) => areas?.db[String(id)]?.name)
-  return (names.every(Boolean) ? names.join('') : '') + (store.address ?? '')
+  return joinAddress(names.every(Boolean) ? names : [], store.address)
 }

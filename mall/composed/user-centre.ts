@@ -48,13 +48,6 @@ export function addAccountLinks(links: Links): void {
     '/pages-account/pages/user_order/order_info/order_list?state=3',
     'order_list',
   ])
-  links.orderStates.add(40, [
-    'chat',
-    '待评价',
-    'To review',
-    '/pages-account/pages/user_order/order_info/order_list?state=4',
-    'order_list',
-  ])
 }
 
 export function counted(write: Composer, entries: CountedEntry[]): UserEntry[] {
@@ -72,11 +65,7 @@ export function counted(write: Composer, entries: CountedEntry[]): UserEntry[] {
 
 export const userCentre: ComposedPage = (write) => {
   const { links } = write
-  const ordersMenu = write.menu(
-    write.say('我的订单', 'My orders'),
-    counted(write, links.orderStates.all()),
-    5,
-  )
+  const ordersMenu = write.menu(write.say('我的订单', 'My orders'), counted(write, links.orderStates.all()))
   Object.assign(ordersMenu.data, {
     titleDesc: write.say('全部订单', 'All orders'),
     titleLink: write.link('/pages-account/pages/user_order/order_info/order_list'),

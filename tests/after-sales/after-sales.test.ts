@@ -138,6 +138,16 @@ test('another line starts the request afresh, and a double tap sends one', async
   expect([sent, cases.ofOrder(order)]).toMatchObject([1, [{ kind: 2, note: '', pictures: [] }]])
 })
 
+test('a complaint whose reply is lost is not called a failure', async () => {
+  const { app, order, box, complaints } = await openOrder('order_handle/complain')
+  await app.tap(await box(1))
+  await app.type(/让我们了解您的疑惑/, '商家不理人')
+  app.trouble('app.user_order/order_handle/do_complain', 'lost')
+  await app.tap('提交')
+  await app.see(/可能已经生效/)
+  expect(complaints.all[0]!.line).toBe(order.lines[1])
+})
+
 test.each([
   ['1', 3],
   ['0', 1],

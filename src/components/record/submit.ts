@@ -15,10 +15,12 @@ export interface SubmitOptions {
    * what would show it, and gives false when that failed too. Nothing is sent until it has given true.
    */
   recheck?: () => Promise<boolean>
+  /** For other requests that should not be sent twice: without a reply the user hears that it may have gone through. */
+  once?: boolean
 }
 
 /** Sends a form once: `busy` lasts until the mall refuses or the page is left. */
-export function useSubmit({ stay, refused, recheck }: SubmitOptions = {}) {
+export function useSubmit({ stay, refused, recheck, once }: SubmitOptions = {}) {
   const page = usePage()
   const t = useTexts('common.app')
   const busy = ref(false)
@@ -47,9 +49,9 @@ export function useSubmit({ stay, refused, recheck }: SubmitOptions = {}) {
         succeeded = !stay
         return reply
       }
-      if (recheck && isUnanswered(reply)) {
+      if ((recheck || once) && isUnanswered(reply)) {
         page.toast(t.maybe_done)
-        await findOut()
+        if (recheck) await findOut()
       } else if (!refused?.(reply)) page.toast(reply.message)
       return undefined
     } finally {

@@ -12,7 +12,7 @@ export function addLinks(links: Links): void {
   links.money.add(30, [
     'store',
     '商户余额',
-    'Shop balances',
+    'Seller balances',
     '/pages-account/pages/account/user_seller_balance/user_seller_balance',
   ])
   links.money.add(40, [

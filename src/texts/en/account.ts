@@ -11,7 +11,7 @@ const en: Translated<typeof zh> = {
     balance: 'Balance',
     score: 'Points',
     user_seller_balance: 'Seller balance',
-    exp: 'Credit score',
+    exp: 'Credit points',
     myorder: 'My orders',
     lookorder: 'View all orders',
     wait_for_pay: 'Unpaid',
@@ -187,8 +187,8 @@ const en: Translated<typeof zh> = {
     level_label: 'Points needed',
   },
   score: {
-    page_title: 'My score',
-    label: 'Current score',
+    page_title: 'My points',
+    label: 'Current points',
     draw: 'Lucky draw',
   },
   profit_share: {

@@ -22,7 +22,7 @@ const en: Translated<typeof zh> = {
     yes: 'Yes',
     no: 'No',
     specChange: 'Confirm',
-    score: ' score',
+    score: ' points',
   },
 }
 

@@ -46,7 +46,7 @@ const en: Translated<typeof zh> = {
     lookup: 'Lookup',
     member_price: 'VIP',
     tag_pintuan: 'Group buy',
-    score: ' score',
+    score: ' points',
     select_bank: 'Choose a bank card',
     tobank: 'Withdraw to which card?',
     add_bank: 'Add bank card',

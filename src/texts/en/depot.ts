@@ -14,7 +14,7 @@ const en: Translated<typeof zh> = {
     deposit_none_config: 'No recharge amounts are on offer',
     please_input_the_right_money: 'Please choose an amount to recharge',
     send_amount: 'Cash bonus',
-    send_score: 'Score bonus',
+    send_score: 'Bonus points',
     send_voucher: 'Bonus coupons',
     get_voucher: 'View',
     none: 'None',

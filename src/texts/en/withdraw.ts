@@ -4,14 +4,14 @@ import type { Translated } from '../translated'
 const en: Translated<typeof zh> = {
   withdraw: {
     page_title: 'Withdraw',
-    score: 'Current score',
+    score: 'Current points',
     record: 'Withdrawal records',
     mybank: 'My bank cards',
   },
   withdraw_operation: {
     page_title: 'Withdraw',
-    score: 'Score',
-    input_score: 'Please enter the withdrawal score',
+    score: 'Points',
+    input_score: 'Points to withdraw',
     handle: 'Service charge',
     code: 'Verification code',
     withdraw_tips: 'Withdrawals can be made every :cycle month(s)',

@@ -2,7 +2,7 @@ import { phone } from '@/phone'
 import type { AppInfo } from '@/records/app'
 import type { ApiReply, Id } from '@/records/reply'
 import type { UserInfo } from '@/records/user'
-import { ensureInit, isUnanswered, post } from './http'
+import { ensureInit, post } from './http'
 import { forgetReplies, getToken, setToken, thisTab } from './session'
 import { store } from './store'
 import { isOn, listOf, recordOf } from './values'
@@ -64,10 +64,9 @@ export function storeUserCode(id: Id): void {
   phone.storage.set('userid', btoa(digits + id))
 }
 
-/** Signs out. Without a reply from the mall the user stays signed in. */
+/** Signs out on this phone whatever the mall replies, so that it also works without a network. */
 export async function logOut(): Promise<ApiReply> {
   const reply = await post('app.user/auth/logout')
-  if (isUnanswered(reply)) return reply
   setToken()
   phone.storage.remove(LAST_USER)
   return reply

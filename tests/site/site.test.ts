@@ -75,14 +75,14 @@ describe('settings', () => {
     )
   })
 
-  test('without a reply the user stays signed in and is told so', async () => {
+  test('without a reply the user is signed out all the same', async () => {
     const app = await openSettings()
     app.trouble('app.user/auth/logout', 'down')
     await app.tap('退出登录')
     await app.tap('确定')
     await app.see(/网络/)
-    expect(phone.storage.get('auth_token')).toBeTruthy()
-    expect((await app.see('退出登录')).ariaBusy).toBeNull()
+    expect(phone.storage.get('auth_token')).toBeFalsy()
+    await app.gone('当前版本')
   })
 
   test('the account is closed on one request, which a later visit still knows', async () => {

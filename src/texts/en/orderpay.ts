@@ -10,7 +10,7 @@ const en: Translated<typeof zh> = {
     cart_sum: 'Products: ',
     cart_unit: '',
     must_pay: 'Sum payable',
-    to_pay: 'pay',
+    to_pay: 'Pay',
     order_may_exist: 'No reply came, so the order may have been placed. Please check your orders',
     checkout_changed: 'The goods or their prices have changed. Please check them before you order',
     nothing_to_order: 'There is nothing to check out',

@@ -10,6 +10,10 @@ const PAGES = '/pages-account/pages/account'
 const accounts: Record<string, [title: Words, page: PageLink]> = {
   balance: [{ zh: '余额变动', en: 'Your balance changed' }, `${PAGES}/account_detail/balance`],
   profit: [{ zh: '收益变动', en: 'Your earnings changed' }, `${PAGES}/account_detail/profit_share`],
+  commission: [
+    { zh: '佣金变动', en: 'Your commission changed' },
+    '/prorate/pages/pr_account/pr_account/bonus_log',
+  ],
   score: [{ zh: '积分变动', en: 'Your points changed' }, `${PAGES}/account_detail/score`],
   seller: [
     { zh: '商户余额变动', en: 'A store balance changed' },

@@ -1,7 +1,14 @@
 import { type Mall, refuse, type Words } from '../core/mall'
 
 /** `score` and `points` (of credit) count whole points, all others cents. `profit` is earned by inviting. */
-export type Account = 'balance' | 'frozen' | 'profit' | 'score' | 'points' | `seller/${number}`
+export type Account =
+  | 'balance'
+  | 'frozen'
+  | 'profit'
+  | 'score'
+  | 'points'
+  | `commission${'' | 'Unsettled' | 'Frozen'}`
+  | `seller/${number}`
 
 /** The balance that a user holds at a seller. */
 export const atSeller = (sellerId: number): Account => `seller/${sellerId}`
@@ -31,12 +38,21 @@ export class Ledger {
 
   /** Adds to an account, or takes from it; refuses to take more than there is. */
   add(userId: number, account: Account, amount: number, words: Words, at = this.mall.now()): LedgerRow {
-    if (!Number.isSafeInteger(amount)) throw new Error(`Not a whole amount: ${amount}`)
-    const sum = this.amount(userId, account) + amount
-    if (amount < 0 && sum < 0) {
+    if (amount < 0 && this.amount(userId, account) + amount < 0) {
       if (account === 'score') refuse('积分不足', 'You do not have enough points')
       refuse('余额不足', 'Your balance is too low')
     }
+    return this.write(userId, account, amount, words, at)
+  }
+
+  /** Takes from an account even if that leaves a debt. */
+  overdraw(userId: number, account: Account, taken: number, words: Words, at = this.mall.now()): LedgerRow {
+    return this.write(userId, account, -taken, words, at)
+  }
+
+  private write(userId: number, account: Account, amount: number, words: Words, at: number): LedgerRow {
+    if (!Number.isSafeInteger(amount)) throw new Error(`Not a whole amount: ${amount}`)
+    const sum = this.amount(userId, account) + amount
     const row = { id: this.mall.nextId(), userId, account, amount, words, at }
     this.rows.push(row)
     this.sums.set(`${userId}/${account}`, sum)

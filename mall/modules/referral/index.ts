@@ -2,6 +2,8 @@ import { leastPrice, regularFields } from '../../catalogue/goods-records'
 import { defineModule } from '../../context'
 import { percentOf, yuan } from '../../core/money'
 import { face, icon, scene } from '../../media/motifs'
+import { LIN } from '../../people/seed'
+import { BASE_LEVEL, Promoters } from './promoters'
 
 declare module '../../catalogue/catalogue' {
   interface Sources {
@@ -9,11 +11,11 @@ declare module '../../catalogue/catalogue' {
   }
 }
 
-const PROMOTER_PERCENT = 8
-
 /** Promoters, who earn a share of what they help to sell. */
 export default defineModule({
-  install({ catalogue, pages, links, settings, pictures }) {
+  install(context) {
+    const { catalogue, pages, links, settings, pictures } = context
+    const promoters = new Promoters(context)
     settings.appModules.push('app_prorate')
     pictures.add({
       'prorate/default_avatar.jpg': face('😀'),
@@ -30,7 +32,7 @@ export default defineModule({
       skuFields: regularFields,
     })
     pages.serveGoods('app.pr_diy_page/pr_page/goods_list', 'prorate', (article) => ({
-      prorate: yuan(percentOf(leastPrice(article), PROMOTER_PERCENT)),
+      prorate: yuan(percentOf(leastPrice(article), BASE_LEVEL.percent)),
     }))
     links.services.add(70, ['share', '推广中心', 'Promoters', '/prorate/pages/pr_account/pr_account/profile'])
     links.moreOrders.add(70, [
@@ -39,5 +41,9 @@ export default defineModule({
       'Promotion orders',
       '/prorate/pages/pr_order/pr_order/list',
     ])
+    return { promoters }
+  },
+  seed(_context, { promoters }) {
+    promoters.add(LIN)
   },
 })

@@ -9,6 +9,8 @@ import { bankAccount, type BankCards, type Card } from './bank-cards'
 /** What a withdrawal takes and pays. */
 export interface Payout {
   account: Account
+  /** The account that holds what was taken while the withdrawal is under review. */
+  heldIn?: Account
   /** In the unit of the account. */
   taken: number
   /** Its worth in cents; the card gets it less the fee. */
@@ -55,6 +57,7 @@ export class Withdrawals {
     const { mall, ledger } = this.context
     const { userId } = card
     ledger.add(userId, payout.account, -payout.taken, w('提现', 'Withdrawal'), at)
+    if (payout.heldIn) ledger.add(userId, payout.heldIn, payout.taken, stateNames.waiting, at)
     const filed: Withdrawal = {
       ...payout,
       id: mall.nextId(),
@@ -70,7 +73,7 @@ export class Withdrawals {
   approve(id: number): void {
     const withdrawal = this.waiting(id)
     const paid = yuan(withdrawal.amount - withdrawal.fee)
-    withdrawal.state = 'approved'
+    this.close(withdrawal, 'approved')
     withdrawal.reply = w(
       `扣除手续费后，¥${paid} 已转入您的银行卡。`,
       `After the service charge, ¥${paid} went to your card.`,
@@ -81,7 +84,7 @@ export class Withdrawals {
   refuse(id: number): void {
     const withdrawal = this.waiting(id)
     const { userId, account, taken } = withdrawal
-    withdrawal.state = 'refused'
+    this.close(withdrawal, 'refused')
     withdrawal.reply = w(
       '银行未能核实该卡信息，已全额退回，不收手续费。',
       'The bank could not verify this card. All of it is back in your account, without a charge.',
@@ -105,6 +108,12 @@ export class Withdrawals {
         msg_content: withdrawal.reply ? call.say(withdrawal.reply) : '',
       },
     }
+  }
+
+  private close(withdrawal: Withdrawal, state: 'approved' | 'refused'): void {
+    const { userId, heldIn, taken } = withdrawal
+    withdrawal.state = state
+    if (heldIn) this.context.ledger.add(userId, heldIn, -taken, stateNames[state])
   }
 
   private of(userId: number, account: Account): Withdrawal[] {

@@ -1,9 +1,12 @@
-import { buildGoods } from '../../catalogue/goods-builder'
 import { leastPrice, offerPrice, regularFields } from '../../catalogue/goods-records'
 import { defineModule } from '../../context'
 import { yuan } from '../../core/money'
 import { addLinks } from './links'
-import { seckillGoods } from './sample-goods'
+import { SaleRecords, saleStock } from './records'
+import { Reminders } from './reminders'
+import { saleRoutes } from './routes'
+import { Schedule } from './schedule'
+import { addGoods } from './seed'
 
 declare module '../../catalogue/catalogue' {
   interface Sources {
@@ -14,13 +17,17 @@ declare module '../../catalogue/catalogue' {
 
 /** Seckill and flash sales. */
 export default defineModule({
-  install({ catalogue, pages, links }) {
+  install(context) {
+    const { mall, catalogue, pages, links } = context
+    const schedule = new Schedule(mall)
+    const reminders = new Reminders(context, schedule)
+    const records = new SaleRecords(context, schedule, reminders)
     catalogue.addSource('seckill', {
       page: '/seckill/pages/seckill_index/seckill_index/goods_detail',
       skuFields: (sku) => ({
         ...regularFields(sku),
         seckill_price: offerPrice(sku),
-        seckill_quantity: sku.offerStock ?? sku.stock,
+        seckill_quantity: saleStock(sku),
       }),
     })
     catalogue.addSource('flash_sale', {
@@ -28,11 +35,13 @@ export default defineModule({
       skuFields: (sku) => ({ ...regularFields(sku), promote_price: offerPrice(sku) }),
       cardFields: (article) => ({ promote_price: yuan(leastPrice(article)) }),
     })
+    saleRoutes(context, records, reminders)
     pages.serveGoods('app.pm_diy_page/pm_diy_page/fs_goods_list', 'flash_sale')
     addLinks(links)
+    return { schedule, reminders, records }
   },
 
-  seed({ mall, catalogue }) {
-    catalogue.add(buildGoods(seckillGoods, mall.now()))
+  seed(context, { schedule }) {
+    addGoods(context, schedule)
   },
 })

@@ -23,6 +23,6 @@ export function addLinks(links: Links): void {
     '/flashsale/pages/fs_account/fs_account/order_list',
   ])
   links.homeOffers.add(10, (write) => [
-    offersWidget(write, 'seckill', write.say('限时秒杀 · 每天十点', 'Seckill · daily at ten')),
+    offersWidget(write, 'seckill', write.say('限时秒杀 · 整点开抢', 'Seckill · every two hours')),
   ])
 }

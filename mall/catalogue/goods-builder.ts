@@ -38,6 +38,7 @@ function article(cells: string[], { source, extras }: GoodsTable, now: number): 
       return sku(id, index, {
         price: price * 100,
         offer: (extra.offer ?? 0) * 100,
+        score: extra.score,
         stock,
         image,
         seeds,
@@ -85,13 +86,18 @@ function combinations(counts: number[]): number[][] {
 interface SkuParts {
   price: number
   offer: number
+  score?: number
   stock: number
   image: string
   seeds: SpecSeed[]
   groups: SpecGroupData[]
 }
 
-function sku(id: number, index: number[], { price, offer, stock, image, seeds, groups }: SkuParts): Sku {
+function sku(
+  id: number,
+  index: number[],
+  { price, offer, score, stock, image, seeds, groups }: SkuParts,
+): Sku {
   const factor = index.reduce((product, at, g) => product * (seeds[g]!.items[at]!.factor ?? 1), 1)
   const own = factor === 1 ? price : Math.round((price * factor) / 10) * 10
   const pictured = groups.findIndex((g) => g.kind === 'picture')
@@ -106,6 +112,7 @@ function sku(id: number, index: number[], { price, offer, stock, image, seeds, g
     ...(offer
       ? { offerPrice: Math.round((offer * factor) / 10) * 10, offerStock: Math.ceil(stock / 3) }
       : {}),
+    ...(score ? { score: Math.round((score * factor) / 10) * 10 } : {}),
   }
 }
 

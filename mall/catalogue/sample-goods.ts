@@ -74,6 +74,8 @@ export interface GoodsExtras {
   type?: 'virtual' | 'service'
   /** The module's own price, in yuan. */
   offer?: number
+  /** Points to pay besides the price. */
+  score?: number
   /** SKUs without stock, and combinations that are not made. */
   soldOut?: string[]
   absent?: string[]

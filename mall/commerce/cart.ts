@@ -100,7 +100,7 @@ export function cartRoutes(
   const moduleOf = (call: Call): OrderModule => modules.byCart(call.text('type'))
 
   mall.on('app.order/cart/count', (call) => ({
-    cart_count: call.userId ? carts.count(call.userId, 'cart') : 0,
+    cart_count: call.userId ? carts.count(call.userId, call.text('type') || 'cart') : 0,
   }))
 
   mall.on('app.order/cart/add_item', (call) => {

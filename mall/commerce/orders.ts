@@ -73,7 +73,14 @@ export type NewOrder = Pick<
   holdings: number[]
 }
 
-/** What a refund gave back: the lines' `paid`, and with the last of them perhaps freight and points. */
+/** The points that lines cost. */
+export const scoreOf = (lines: BoughtLine[]): number =>
+  lines.reduce((sum, line) => sum + line.score * line.num, 0)
+
+/**
+ * What a refund gave back: the lines' `paid` and their points, and with the last of them perhaps freight and
+ * the points that were spent in place of money.
+ */
 export interface Refund {
   lines: BoughtLine[]
   freight: number
@@ -258,11 +265,14 @@ export class Orders {
     const words = { zh: `订单 ${order.sn} 退款`, en: `Refund of order ${order.sn}` }
     if (amount > 0) this.ledger.add(order.userId, 'balance', amount, words)
     if (whole) this.close(order, 'refunded', lines)
-    else for (const line of lines) this.giveBack(order, line)
+    else {
+      this.returnPoints(order, scoreOf(lines))
+      for (const line of lines) this.giveBack(order, line)
+    }
     if (order.state === 'to ship' && this.unsent(order).length === 0) order.state = 'to receive'
     if (order.state === 'to review' && order.lines.every((l) => l.reviewed || l.refunded))
       order.state = 'done'
-    const score = whole ? order.amounts.points + order.amounts.score : 0
+    const score = scoreOf(lines) + (whole ? order.amounts.points : 0)
     for (const listener of this.afterRefund) listener(order, { lines, freight, score })
     return amount
   }
@@ -290,9 +300,7 @@ export class Orders {
   private close(order: Order, state: 'cancelled' | 'refunded', lines = order.lines): void {
     this.unpaid.delete(order)
     order.state = state
-    const points = order.amounts.points + order.amounts.score
-    const words = { zh: `订单 ${order.sn} 退回积分`, en: `Points back from order ${order.sn}` }
-    if (points > 0) this.ledger.add(order.userId, 'score', points, words)
+    this.returnPoints(order, order.amounts.points + scoreOf(lines))
     for (const line of lines) this.giveBack(order, line)
     for (const [holding, orders] of this.spent) {
       if (!orders.delete(order) || orders.size > 0) continue
@@ -300,6 +308,11 @@ export class Orders {
       this.spent.delete(holding)
     }
     this.modules.get(order.module).closed?.(order)
+  }
+
+  private returnPoints(order: Order, points: number): void {
+    const words = { zh: `订单 ${order.sn} 退回积分`, en: `Points back from order ${order.sn}` }
+    if (points > 0) this.ledger.add(order.userId, 'score', points, words)
   }
 
   private giveBack(order: Order, line: BoughtLine): void {

@@ -6,6 +6,8 @@ export type RequestKind = 1 | 2 | 3
 
 export interface RequestOrder {
   order_sn?: string
+  /** The order's id in its own module. */
+  order_source_id?: Id
 }
 
 /** A line of an order as the request forms get it. */

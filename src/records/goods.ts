@@ -47,6 +47,8 @@ export interface GoodsCard {
   min_price: string
   min_vip_price?: string
   min_score?: number | string
+  /** How many were exchanged for points. */
+  score_num?: number | string
   /** "" when the price was not reduced. */
   originalPrice?: string
   comment_num?: number | string

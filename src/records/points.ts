@@ -1,4 +1,27 @@
+import type { AfterServiceLaunchReply, ComplaintLaunchReply } from './after-sales'
+import type { Category, GoodsCard, GoodsDetailReply, GoodsRecord } from './goods'
 import type { OrderDetail, OrderList, OrderRecord } from './orders'
+import type { Amount, PagedList } from './reply'
+
+export interface PointsCategoryTree {
+  /** By category id. */
+  db?: Record<string, { _name?: string; image?: string }>
+  /** The top categories' ids, each with the ids of its sub-categories as keys; `[]` where there are none. */
+  st?: Record<string, Record<string, unknown> | never[]>
+}
+
+/** What goods cost at least: points, and the cash that goes with them. */
+interface LeastPrice {
+  min_score?: Amount
+  min_score_price?: string
+}
+
+export interface PointsGoods extends GoodsRecord, LeastPrice {
+  /** The points that the specification sheet shows until a SKU is chosen. */
+  score?: Amount
+  /** The most that one exchange may take. */
+  user_limit_per_time?: Amount
+}
 
 export interface PointsOrder extends OrderRecord {
   total_score?: number | string
@@ -6,7 +29,14 @@ export interface PointsOrder extends OrderRecord {
 
 declare module './routes' {
   interface Routes {
+    'app.score_cate/score_cate/cate_tree': { cate_tree?: PointsCategoryTree }
+    'app.score_cate/score_cate/get_sub_cate': { data: Category }
+    'app.score_goods/score_goods/goods_list': { data: PagedList<GoodsCard> }
+    'app.score_goods/score_goods/goods_info': GoodsDetailReply<PointsGoods> & { goods_short: LeastPrice }
+
     'app.score_user_order/score_order_info/order_list': OrderList<PointsOrder>
     'app.score_user_order/score_order_info/order_info': OrderDetail<PointsOrder>
+    'app.score_user_order/score_order_handle/after_service_launch': AfterServiceLaunchReply
+    'app.score_user_order/score_order_handle/complain_launch': ComplaintLaunchReply
   }
 }

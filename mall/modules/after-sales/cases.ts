@@ -1,5 +1,5 @@
 import type { RequestKind } from '@/records/after-sales'
-import type { BoughtLine, Order, Refund } from '../../commerce/orders'
+import { type BoughtLine, type Order, type Refund, scoreOf } from '../../commerce/orders'
 import type { Context } from '../../context'
 import { refuse, w, type Words } from '../../core/mall'
 import { yuan } from '../../core/money'
@@ -46,6 +46,13 @@ export const replies = {
   exchanged: w('已收到退回的商品，新商品已发出。', 'We have received the item and sent you a new one.'),
   refunded: (cents: number) =>
     w(`¥${yuan(cents)} 已退回您的余额。`, `¥${yuan(cents)} has been refunded to your balance.`),
+  pointsBack: (score: number, cents: number) =>
+    cents
+      ? w(
+          `${score} 积分和 ¥${yuan(cents)} 已退回您的账户。`,
+          `${score} points and ¥${yuan(cents)} are back in your account.`,
+        )
+      : w(`${score} 积分已退回您的账户。`, `${score} points are back in your account.`),
 }
 
 export interface Case extends OwnLine {
@@ -158,8 +165,11 @@ export class Cases {
   private refunded(order: Order, { lines, freight, score }: Refund): void {
     const settled = this.ofOrder(order).filter((each) => isOpen(each) && lines.includes(each.line))
     settled.forEach((one, index) => {
-      one.refund = index ? { freight: 0, score: 0 } : { freight, score }
-      const reply = replies.refunded(one.line.paid + one.refund.freight)
+      // What belongs to no line stands on the first case.
+      const own = scoreOf([one.line])
+      one.refund = index ? { freight: 0, score: own } : { freight, score: own + score - scoreOf(lines) }
+      const cents = one.line.paid + one.refund.freight
+      const reply = own ? replies.pointsBack(one.refund.score, cents) : replies.refunded(cents)
       this.answer(one, 'refunded', w('退款已到账', 'Your refund has arrived'), reply)
     })
   }

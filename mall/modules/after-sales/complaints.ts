@@ -1,4 +1,5 @@
-import type { ComplaintRecord } from '@/records/after-sales'
+import type { ComplaintLaunchReply, ComplaintRecord } from '@/records/after-sales'
+import type { Order } from '../../commerce/orders'
 import type { Context } from '../../context'
 import { type Call, refuse, w, type Words } from '../../core/mall'
 import { paged } from '../../core/wire'
@@ -41,8 +42,13 @@ export class Complaints {
   }
 }
 
+/** What the complaint form gets. Modules with a launch route of their own answer with it too. */
+export function complaintLaunchReply(call: Call, { records }: Context, order: Order): ComplaintLaunchReply {
+  return { order: { order_sn: order.sn }, data: order.lines.map((line) => records.line(line, call)) }
+}
+
 export function complaintRoutes(context: Context, complaints: Complaints): void {
-  const { mall, orders, records } = context
+  const { mall, orders } = context
 
   const record = (call: Call, { id, order, line, text, reply }: Complaint): ComplaintRecord => ({
     id,
@@ -54,10 +60,9 @@ export function complaintRoutes(context: Context, complaints: Complaints): void 
     complain_reply: reply ? call.say(reply) : '',
   })
 
-  mall.on('app.user_order/order_handle/complain_launch', (call) => {
-    const order = paidOrder(call, orders)
-    return { order: { order_sn: order.sn }, data: order.lines.map((line) => records.line(line, call)) }
-  })
+  mall.on('app.user_order/order_handle/complain_launch', (call) =>
+    complaintLaunchReply(call, context, paidOrder(call, orders)),
+  )
 
   mall.on('app.user_order/order_handle/do_complain', (call) => {
     const about = ownLine(call, orders)

@@ -1,7 +1,11 @@
+import { buildGoods } from '../../catalogue/goods-builder'
 import { defineModule } from '../../context'
 import { svg } from '../../media/drawing'
 import { empty, icon, scene } from '../../media/motifs'
+import { goodsRoutes } from './goods'
 import { addLinks } from './links'
+import { launchRoutes, pointsOrders } from './orders'
+import { pointsGoods } from './sample-goods'
 
 declare module '../../catalogue/catalogue' {
   interface Sources {
@@ -11,7 +15,8 @@ declare module '../../catalogue/catalogue' {
 
 /** Goods, lucky draws and transfers paid with points. */
 export default defineModule({
-  install({ catalogue, links, settings, pictures }) {
+  install(context) {
+    const { catalogue, links, settings, pictures, registerModule } = context
     settings.appModules.push('app_score')
     pictures.add({
       'score/bg.png': scene('violet', 750, 1334),
@@ -27,7 +32,15 @@ export default defineModule({
     catalogue.addSource('score', {
       page: '/pages-account/pages/score_mall/goods/goods_detail',
       skuFields: (sku) => ({ score: sku.score ?? 0 }),
+      cardFields: (article) => ({ score_num: article.sold }),
     })
+    goodsRoutes(context)
+    registerModule(pointsOrders)
+    launchRoutes(context)
     addLinks(links)
+  },
+
+  seed(context) {
+    context.catalogue.add(buildGoods(pointsGoods, context.mall.now()))
   },
 })

@@ -1,0 +1,77 @@
+import type { PointsCategoryTree } from '@/records/points'
+import type { Article, Catalogue, Category } from '../../catalogue/catalogue'
+import { goodsCard, goodsDetail, leastPrice, stockOf } from '../../catalogue/goods-records'
+import { goodsOf } from '../../catalogue/goods-routes'
+import { ids, searchGoods } from '../../catalogue/search'
+import type { Context } from '../../context'
+import { type Call, refuse } from '../../core/mall'
+import { yuan } from '../../core/money'
+import { paged, picture } from '../../core/wire'
+
+const PER_PAGE = 12
+
+/** The most units of one SKU that one exchange may take. */
+export const limitOf = (article: Article): number => (article.type === 'goods' ? 5 : 2)
+
+const leastScore = (article: Article): number => Math.min(...article.skus.map((sku) => sku.score ?? 0))
+
+/** The categories that have points goods, with their parents. */
+function categoryTree(call: Call, catalogue: Catalogue): PointsCategoryTree {
+  const db: Record<string, { _name: string; image: string }> = {}
+  const st: Record<string, Record<string, never[]>> = {}
+  const add = ({ id, name, image }: Category) =>
+    (db[id] = { _name: call.say(name), image: picture(call, call.say(image)) })
+  for (const { categoryId } of searchGoods(catalogue, { sources: ['score'] })) {
+    const sub = catalogue.categories.get(categoryId)!
+    add(sub)
+    add(catalogue.categories.get(sub.parentId)!)
+    st[sub.parentId] = { ...st[sub.parentId], [sub.id]: [] }
+  }
+  return { db, st }
+}
+
+function findGoods(call: Call, catalogue: Catalogue): Article[] {
+  const order = call.number('order_by_type')
+  const [min, max] = [call.number('min_score'), call.number('max_score') || Infinity]
+  const chosen = ids(call, 'sub_cate_id')
+  const found = searchGoods(catalogue, {
+    sources: ['score'],
+    words: call.text('keywords'),
+    types: call.list('type'),
+    brandIds: ids(call, 'brand_ids'),
+    categoryIds: chosen.length ? chosen : ids(call, 'score_cate_id'),
+    sellerId: call.number('seller_id') || undefined,
+    ignoreId: call.number('ignore_id'),
+    order,
+  })
+    .filter((article) => leastScore(article) >= min && leastScore(article) <= max)
+    .filter((article) => !call.number('is_recommend') || stockOf(article) > 0)
+  if (order !== 2 && order !== 3) return found
+  return found.sort((a, b) => (leastScore(a) - leastScore(b)) * (order === 2 ? 1 : -1))
+}
+
+export function goodsRoutes({ mall, catalogue, vouchers }: Context): void {
+  mall.on('app.score_cate/score_cate/cate_tree', (call) => ({ cate_tree: categoryTree(call, catalogue) }))
+
+  mall.on('app.score_cate/score_cate/get_sub_cate', (call) => {
+    const { id, name } =
+      catalogue.categories.get(call.number('score_sub_cate_id')) ?? refuse('分类不存在', 'No such category')
+    return { data: { id, name: call.say(name) } }
+  })
+
+  mall.on('app.score_goods/score_goods/goods_list', (call) => {
+    const page = paged(findGoods(call, catalogue), call.page(), PER_PAGE)
+    return { data: { ...page, data: page.data.map((article) => goodsCard(call, catalogue, article)) } }
+  })
+
+  mall.on('app.score_goods/score_goods/goods_info', (call) => {
+    const article = goodsOf(call, catalogue, 'goods_id')
+    if (article.source !== 'score') refuse('该商品不能用积分兑换', 'This product is not sold for points')
+    const { goods_short, data } = goodsDetail(call, catalogue, vouchers, article)
+    const price = { min_score: leastScore(article), min_score_price: yuan(leastPrice(article)) }
+    return {
+      goods_short: { ...goods_short, ...price },
+      data: { ...data, ...price, voucher: [], user_limit_per_time: limitOf(article) },
+    }
+  })
+}

@@ -2,6 +2,7 @@ import { computed, reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { useSubmit } from '@/components/record/submit'
 import type { ApiReply } from '@/records/reply'
 import type { RouteName, Routes } from '@/records/routes'
+import type { UserInfo } from '@/records/user'
 import type { Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { loadUserInfo } from '@/shell/user'
@@ -9,6 +10,7 @@ import { checkPhone, isEmpty as hasText } from '@/shell/validators'
 import { useTexts } from '@/texts'
 import { fitsCaptcha } from './captcha'
 import { useCodeRequest } from './code-request'
+import { useUserChange } from './user-change'
 
 export type FieldKind = 'phone' | 'email' | 'account' | 'invite' | 'password' | 'digits' | 'code' | 'captcha'
 
@@ -50,6 +52,8 @@ interface FormOptions<R extends RouteName> {
   save: R
   /** Sent besides the fields. */
   extra?: () => Params
+  /** What a success changes in the user's record. */
+  changes?: (sent: FormValues) => Partial<UserInfo>
   /** A message that blocks the submit, such as terms not agreed to. */
   refusal?: () => string | undefined
   /** Called after a success. The form stays busy: leave the page, or `reopen` the form. */
@@ -63,6 +67,7 @@ export function useAccountForm<R extends RouteName>(options: FormOptions<R>) {
   const values: FormValues = options.values ?? reactive({})
   const drawn = ref('')
   const { busy, submit: send, release } = useSubmit()
+  const changeUser = useUserChange()
   /** Fields that the user has left: only these show an error. */
   const left = reactive(new Set<string>())
 
@@ -128,7 +133,11 @@ export function useAccountForm<R extends RouteName>(options: FormOptions<R>) {
     const names = fields.value.filter(({ kind }) => kind !== 'captcha').map(({ name }) => name)
     if (target?.kind === 'phone') names.push('code')
     const sent = Object.fromEntries(names.map((name) => [name, text(name)]))
-    const reply = await send(() => page.post(options.save, { ...options.extra?.(), ...sent, form_id: '' }))
+    const params = { ...options.extra?.(), ...sent, form_id: '' }
+    const changes = options.changes?.(sent)
+    const reply = await send(() =>
+      changes ? changeUser(options.save, changes, params) : page.post(options.save, params),
+    )
     if (reply) void options.done(reply, sent)
   }
 

@@ -83,10 +83,7 @@ export function useBindForm(
     ...more,
     purpose: 'change_mobile',
     save: 'app.user/account_manage/reset_mobile',
-    async done(reply, sent) {
-      const user = await loadUserInfo()
-      if (user) user.mobile = sent.mobile!
-      done(reply.message)
-    },
+    changes: ({ mobile }) => ({ mobile }),
+    done: (reply) => done(reply.message),
   })
 }

@@ -1,23 +1,23 @@
+import type { RouteName } from '@/records/routes'
 import type { UserInfo } from '@/records/user'
 import { whenSignedOut } from '@/shell/guards'
-import { post } from '@/shell/http'
+import { post, type Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
 import { setUserInfo, store } from '@/shell/store'
-
-type ChangeRoute = `app.user/account_manage/${'reset_sex' | 'reset_avatar_email_username'}`
 
 /** Saves fields of the user. The stored record follows even if the page is closed before the reply. */
 export function useUserChange() {
   const { page, whileOpen } = usePage()
 
-  async function save(route: ChangeRoute, fields: Partial<Pick<UserInfo, 'avatar' | 'sex'>>) {
+  /** Sends the changed fields themselves, unless the request has other `params`. */
+  return <R extends RouteName>(route: R, fields: Partial<UserInfo>, params = fields as Params) => {
     const token = getToken()
-    const reply = await post(route, fields, { onSignedOut: () => whenSignedOut(page) })
-    if (reply.errcode === 0 && store.userInfo && token === getToken())
-      setUserInfo({ ...store.userInfo, ...fields })
-    return reply
+    const saved = post(route, params, { onSignedOut: () => whenSignedOut(page) }).then((reply) => {
+      if (reply.errcode === 0 && store.userInfo && token === getToken())
+        setUserInfo({ ...store.userInfo, ...fields })
+      return reply
+    })
+    return whileOpen(saved)
   }
-
-  return (...args: Parameters<typeof save>) => whileOpen(save(...args))
 }

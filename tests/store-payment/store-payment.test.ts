@@ -21,6 +21,7 @@ const DONE = `${CASH}/orderpay/order_done`
 const LIST = `${CASH}/order_info/order_list` as const
 const CREATE = 'app.cash_order/cash_order/create'
 const OFFER = 'app.cash_order/cash_order/get_score_purchase'
+const DELETE = 'app.cash_order/cash_order/order_delete'
 const ORDER_PAY = 'app.order/order/order_pay'
 const QUOTE = 'app.order/order/pay'
 const AMOUNT = '请输入金额'
@@ -229,6 +230,58 @@ describe('one order, paid once', () => {
     expect(handed.length).toBe(3)
   })
 
+  describe('after a try with points that stayed unpaid', () => {
+    async function tried() {
+      const handed = cancelAtProvider()
+      const app = await ready('支付宝', '100', true)
+      await app.tap('支付 ¥87.40')
+      await until(() => handed.length)
+      await app.settled()
+      return { ...app, handed }
+    }
+
+    test.each([
+      [AMOUNT, '80', undefined, 6740],
+      [AMOUNT, '80', 'lost', 6740],
+      [AMOUNT, '80', 'down', 6740],
+      [NOTE, '跑袜', undefined, 8740],
+    ] as const)('they pay for the next: "%s" is %s, the deletion %s', async (field, text, trouble, cents) => {
+      const app = await tried()
+      if (trouble) app.trouble(DELETE, trouble)
+      await app.type(field, text)
+      await app.settled()
+      await app.tap('余额支付')
+      await app.tap(`支付 ¥${(cents / 100).toFixed(2)}`)
+      await app.password()
+      await app.onPage(DONE)
+      expect([app.states(), app.spent('balance'), app.spent('score')]).toEqual([
+        ['closed', 'paid'],
+        cents,
+        1260,
+      ])
+    })
+
+    test('a mall that keeps them is paid what the button shows', async () => {
+      const app = await tried()
+      app.trouble(DELETE, 'refused')
+      await app.type(AMOUNT, '80')
+      await app.gone(/积分抵现/)
+      await app.tap('余额支付')
+      await app.tap('支付 ¥80.00')
+      await app.password()
+      await app.onPage(DONE)
+      expect(app.spent('balance')).toBe(8000)
+    })
+
+    test('an order that was paid after all is not deleted', async () => {
+      const app = await tried()
+      app.shop.subjects.payments.settle(app.handed[0]!, 'ok')
+      await app.type(AMOUNT, '80')
+      await app.onPage(DONE)
+      expect(app.sent(DELETE)).toEqual([])
+    })
+  })
+
   test('never for more than the button showed, when points have gone meanwhile', async () => {
     const app = await ready('余额支付', '100', true)
     app.shop.subjects.ledger.add(LIN, 'score', -1000, w('别处', 'Elsewhere'))
@@ -347,7 +400,6 @@ test('a payment that the mall has not heard of yet can be checked again', async 
 })
 
 test('marked payments are deleted; a refusal keeps the marks', async () => {
-  const DELETE = 'app.cash_order/cash_order/order_delete'
   const app = await openAt(LIST)
   const [first, second] = app.shop.subjects.use(storePayment).listed(LIN)
   const remove = async () => {

@@ -27,7 +27,7 @@ const PAY_MS = 30 * 60_000
 
 export const moneyOf = (order: CashOrder): number => order.amount - order.points
 
-/** Payments to stores. An order holds its points until it is paid or overdue. */
+/** Payments to stores. An order holds its points until it is paid, overdue or deleted. */
 export class CashOrders {
   readonly all = new Map<number, CashOrder>()
 
@@ -82,13 +82,19 @@ export class CashOrders {
   }
 
   closeOverdue(): void {
-    const { mall, ledger } = this.context
-    for (const order of this.all.values()) {
-      if (order.state !== 'unpaid' || order.createdAt + PAY_MS > mall.now()) continue
-      order.state = 'closed'
-      const words = w(`买单 ${order.sn} 退回积分`, `Points back from payment ${order.sn}`)
-      if (order.points) ledger.add(order.userId, 'score', order.points, words)
-    }
+    for (const order of this.all.values())
+      if (order.state === 'unpaid' && order.createdAt + PAY_MS <= this.context.mall.now()) this.close(order)
+  }
+
+  private close(order: CashOrder): void {
+    order.state = 'closed'
+    const words = w(`买单 ${order.sn} 退回积分`, `Points back from payment ${order.sn}`)
+    if (order.points) this.context.ledger.add(order.userId, 'score', order.points, words)
+  }
+
+  delete(order: CashOrder): void {
+    if (order.state === 'unpaid') this.close(order)
+    order.deleted = true
   }
 
   /** The user's list: what was paid, the newest first. */
@@ -99,9 +105,9 @@ export class CashOrders {
   }
 
   own(userId: number, id: number): CashOrder {
-    return (
-      this.listed(userId).find((order) => order.id === id) ??
-      refuse('订单不存在', 'This order does not exist')
-    )
+    const order = this.all.get(id)
+    return order?.userId === userId && !order.deleted
+      ? order
+      : refuse('订单不存在', 'This order does not exist')
   }
 }

@@ -103,8 +103,8 @@ export function cashOrderRoutes(context: Context, orders: CashOrders): void {
       ...summary(call, order),
       ...amounts(order),
       created_at: timeText(order.createdAt),
-      paymentname: call.say(order.method!),
-      paid_time: timeText(order.paidAt),
+      paymentname: order.method ? call.say(order.method) : '',
+      paid_time: order.paidAt ? timeText(order.paidAt) : '',
       memo: order.memo,
     }
     return { data }
@@ -114,7 +114,7 @@ export function cashOrderRoutes(context: Context, orders: CashOrders): void {
     const userId = call.user
     const chosen = Object.values(call.record('id')).map((id) => orders.own(userId, Number(id)))
     if (!chosen.length) refuse('请选择要删除的订单', 'Please select the orders to delete')
-    for (const order of chosen) order.deleted = true
+    for (const order of chosen) orders.delete(order)
     return {}
   })
 }

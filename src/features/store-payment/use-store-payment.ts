@@ -32,8 +32,12 @@ export function useStorePayment() {
     Math.max(0, toCents(amount.value) - (usesPoints.value ? toCents(offer.value?.score_purchase_money) : 0)),
   )
   const userId = computed(() => store.userInfo?.id)
-  /** With `userId`, this outlasts a session that ends and is begun again. */
-  let created: { userId?: Id; terms: string; ids: Id[] } | undefined
+  /**
+   * With `userId`, this outlasts a session that ends and is begun again. It has no `terms` once it has been
+   * given up.
+   */
+  let created: { userId?: Id; terms?: string; ids: Id[]; holdsPoints: boolean } | undefined
+  let releasing: Promise<boolean> | undefined
   /** The user's points before a request that may have paid with them and got no answer. */
   let unanswered: { userId?: Id; points: number } | undefined
   let latestOffer = 0
@@ -51,10 +55,11 @@ export function useStorePayment() {
     if (!offer.value) usesPoints.value = false
   }
 
-  watch([amount, userId], () => {
-    if (userId.value && toCents(amount.value) > 0) return void loadOffer()
-    latestOffer++
-    showOffer()
+  watch([() => toCents(amount.value), userId], async ([cents]) => {
+    const mine = ++latestOffer
+    if (!userId.value || cents <= 0) return showOffer()
+    if (created?.holdsPoints && created.userId === userId.value && !(await releasePoints())) return
+    if (mine === latestOffer) void loadOffer()
   })
 
   const sentAmount = () => amount.value.replace(/\.$/, '')
@@ -71,19 +76,35 @@ export function useStorePayment() {
   }
 
   /** The order of an earlier try may have been paid since: by a provider, or by a charge whose reply was lost. */
-  async function isStillUnpaid(ids: Id[]): Promise<boolean> {
+  async function isStillUnpaid({ ids, terms }: { ids: Id[]; terms?: string }): Promise<boolean> {
     const request = { module: 'cash', is_weixin: false, seller_id, id: ids }
     const quote = await page.post(storeCashier.quoteRoute, request)
     if (quote.errcode === 0) return true
     const noticeId = noticeOf(quote.data)
     if (!noticeId) {
-      // The order is closed, so the next try needs a new one.
-      if (!isUnanswered(quote) && quote.errcode !== 60001) created = undefined
-      return refuse(quote)
+      if (isUnanswered(quote) || quote.errcode === 60001) return refuse(quote)
+      // The order is closed, so a new one is needed. That is no news if it was given up here.
+      created = undefined
+      return !terms || refuse(quote)
     }
     const done = await page.post('app.order/order/payment_done', { payment_notice_id: noticeId })
     if (done.errcode !== 0) return refuse(done)
     return isOn(done.data.status) ? openResult(noticeId) : true
+  }
+
+  /** Deletes the unpaid order of an earlier try, so that its points can pay for the next. False to try later. */
+  function releasePoints(): Promise<boolean> {
+    async function release(earlier: NonNullable<typeof created>): Promise<boolean> {
+      earlier.terms = undefined
+      if (!(await isStillUnpaid(earlier))) return false
+      if (!created) return true
+      const ids = Object.fromEntries(earlier.ids.map((id) => [`id[${id}]`, id]))
+      const reply = await page.post('app.cash_order/cash_order/order_delete', ids)
+      // After a refusal the mall keeps the points, and its offer shows what is left.
+      earlier.holdsPoints = isUnanswered(reply)
+      return !earlier.holdsPoints || refuse(reply)
+    }
+    return (releasing ??= release(created!).finally(() => (releasing = undefined)))
   }
 
   /** Points may have gone since they were offered, and the mall would then charge more than is shown. */
@@ -103,12 +124,14 @@ export function useStorePayment() {
     if (created?.userId !== userId.value) created = undefined
     if (unanswered?.userId !== userId.value) unanswered = undefined
     const terms = () => JSON.stringify([toCents(amount.value), memo.value, due.value])
-    if (created && !(await isStillUnpaid(created.ids))) return false
-    if (created?.terms === terms() && due.value === agreed) return created.ids
+    const isSame = () => created?.terms === terms() && due.value === agreed
+    if (created && !(await (created.holdsPoints && !isSame() ? releasePoints() : isStillUnpaid(created))))
+      return false
+    if (created && isSame()) return created.ids
     if ((due.value !== agreed || usesPoints.value || unanswered) && !(await isOfferValid(agreed)))
       return false
 
-    const sent = { userId: userId.value, terms: terms() }
+    const sent = { userId: userId.value, terms: terms(), holdsPoints: usesPoints.value }
     const points = toNumber(offer.value?.user_score)
     const reply = await page.post('app.cash_order/cash_order/create', {
       seller_id,

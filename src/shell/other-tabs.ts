@@ -1,8 +1,8 @@
 import { phone } from '@/phone'
 import { renewPages } from '@/runtime/stack'
 import { isSignInPage, loginSuccess } from './guards'
-import { forgetUser, getToken, thisTab } from './session'
-import { LAST_USER, loadUserInfo } from './user'
+import { forgetUser, getToken, LAST_USER, thisTab } from './session'
+import { loadUserInfo } from './user'
 
 /** All tabs of a browser share the stored token, but each has its own pages and its own user record. */
 async function followToken(): Promise<void> {

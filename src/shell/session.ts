@@ -1,4 +1,5 @@
 import { phone } from '@/phone'
+import type { Id } from '@/records/reply'
 import { currentLocale } from '@/texts'
 import { getToken, type SessionData } from './request'
 import { store } from './store'
@@ -25,9 +26,34 @@ export function forgetUser(): void {
   forgetReplies()
 }
 
+/** The storage key of the last signed-in user's id. */
+export const LAST_USER = 'last_user'
+
+/** The storage key of an inviter's code that waits for its user to sign in again. */
+const KEPT_INVITER = 'kept_invite_code'
+
+/** Hides the inviter's code from whoever uses the phone next. */
+function setInviterAside(): void {
+  const code = phone.storage.text('invite_code')
+  if (code) phone.storage.set(KEPT_INVITER, { user: phone.storage.text(LAST_USER), code })
+  phone.storage.remove('invite_code')
+}
+
+/** Gives the code back to the user it was kept for, unless a newer link brought another. Otherwise drops it. */
+export function restoreInviter(userId: Id): void {
+  const kept = phone.storage.record<{ user: string; code: string }>(KEPT_INVITER, 'user', 'code')
+  if (kept?.user === String(userId) && !phone.storage.text('invite_code'))
+    phone.storage.set('invite_code', kept.code)
+  dropKeptInviter()
+}
+
+export const dropKeptInviter = (): void => phone.storage.remove(KEPT_INVITER)
+
 /** Another token means another user: what belonged to the former one goes with it. */
 export function setToken(token = ''): void {
   if (token === getToken()) return
+  // A guest's code stays, for the account that the guest signs in to.
+  if (getToken()) setInviterAside()
   thisTab.token = token
   if (token) phone.storage.set('auth_token', token)
   else phone.storage.remove('auth_token')

@@ -3,7 +3,15 @@ import type { AppInfo } from '@/records/app'
 import type { ApiReply, Id } from '@/records/reply'
 import type { UserInfo } from '@/records/user'
 import { ensureInit, post } from './http'
-import { forgetReplies, getToken, setToken, thisTab } from './session'
+import {
+  dropKeptInviter,
+  forgetReplies,
+  getToken,
+  LAST_USER,
+  restoreInviter,
+  setToken,
+  thisTab,
+} from './session'
 import { store } from './store'
 import { isOn, listOf, recordOf } from './values'
 
@@ -29,9 +37,6 @@ export async function app_modules(): Promise<string[]> {
   return listOf((await loadAppInfo()).app_modules)
 }
 
-/** The storage key of the last signed-in user's id. */
-export const LAST_USER = 'last_user'
-
 let loading: { token: string; user: Promise<UserInfo | undefined> } | undefined
 
 /** The signed-in user, fetched once; nothing when nobody is signed in. */
@@ -50,6 +55,7 @@ export async function loadUserInfo(fresh = false): Promise<UserInfo | undefined>
         thisTab.user = String(store.userInfo?.id ?? '')
         phone.storage.set('my_invite_code', store.userInfo?.invite_code || undefined)
         phone.storage.set(LAST_USER, store.userInfo?.id)
+        if (store.userInfo) restoreInviter(store.userInfo.id)
       }
       return store.userInfo
     })
@@ -69,5 +75,6 @@ export async function logOut(): Promise<ApiReply> {
   const reply = await post('app.user/auth/logout')
   setToken()
   phone.storage.remove(LAST_USER)
+  dropKeptInviter()
   return reply
 }

@@ -5,8 +5,8 @@ import { reading } from '@/runtime/feedback'
 import { renewPagesBeneath } from '@/runtime/stack'
 import { isSignInPage, loginSuccess } from '@/shell/guards'
 import { usePage } from '@/shell/page'
-import { setToken } from '@/shell/session'
-import { LAST_USER, loadAppInfo, loadUserInfo, storeUserCode } from '@/shell/user'
+import { LAST_USER, setToken } from '@/shell/session'
+import { loadAppInfo, loadUserInfo, storeUserCode } from '@/shell/user'
 import { useTexts } from '@/texts'
 import {
   codeField,

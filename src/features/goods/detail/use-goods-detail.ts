@@ -1,4 +1,4 @@
-import { computed, nextTick, ref, shallowRef } from 'vue'
+import { computed, nextTick, ref, shallowRef, watch } from 'vue'
 import { useRecord } from '@/components/record/record'
 import { useSubmit } from '@/components/record/submit'
 import { useShopVouchers } from '@/features/coupons/shop-vouchers'
@@ -67,9 +67,18 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
   const overlay = ref<Overlay>('')
   const visible = ref(true)
 
-  const inviteCode = ref<string>(page.query.invite_code ?? '')
-  if (config.inviteCode === 'use') inviteCode.value ||= phone.storage.text('invite_code')
-  else if (inviteCode.value) phone.storage.set('invite_code', inviteCode.value)
+  const linkCode = page.query.invite_code
+  const storedCode = ref('')
+  const liveCode = ref('')
+  const inviteCode = computed((): string => linkCode || storedCode.value || liveCode.value)
+  if (config.inviteCode === 'use') {
+    // The stored code belongs to one user, and goes and comes with them.
+    watch(
+      () => store.userInfo?.id,
+      () => (storedCode.value = phone.storage.text('invite_code')),
+      { immediate: true },
+    )
+  } else if (linkCode) phone.storage.set('invite_code', linkCode)
 
   const deliverTo = useDeliverTo(id, t)
   const vouchers = useShopVouchers(() => goods.value?.voucher, t, { goods_id: id })
@@ -101,7 +110,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     if (inviteCode.value || !(room_id || lv_room_id || lv_user_id)) return
     const fields = { goods_id: id, room_id, lv_room_id, lv_user_id }
     const result = await page.post('app.user/user/get_invite_code', fields)
-    if (result.errcode === 0) inviteCode.value ||= result.data.invite_code
+    if (result.errcode === 0) liveCode.value = result.data.invite_code ?? ''
   }
 
   async function start(): Promise<void> {

@@ -1,3 +1,4 @@
+import type { Component } from 'vue'
 import type { OrderDetail, OrderLine, OrderList, OrderRecord, OrderType, TimeLeft } from '@/records/orders'
 import type { RouteFor, Routes } from '@/records/routes'
 import type { PagePath, PageUrl } from '@/runtime/url'
@@ -18,16 +19,8 @@ export type LineOf<O> = OrderLine & (O extends { order_goods?: (infer L)[] } ? L
 type Names = Record<`page_title_${string}` | `nav_list_state_${string}`, string>
 
 export type OrderListTexts = Names &
-  Record<
-    | 'in_all'
-    | 'num_of_goods'
-    | 'order_price'
-    | 'chose_all'
-    | 'total'
-    | 'pay_together'
-    | 'please_select_pay_orders',
-    string
-  > &
+  Record<'in_all' | 'num_of_goods' | 'order_price', string> &
+  Partial<Record<'chose_all' | 'total' | 'pay_together' | 'please_select_pay_orders', string>> &
   Partial<InvoiceTexts>
 
 export type InvoiceTexts = Record<'is_fapiao' | 'please_input_email' | 'saveNote' | 'noteEmail', string>
@@ -38,14 +31,22 @@ export interface OrderListConfig<R extends ListRoute> extends OperationSteps<Ord
   texts: OrderListTexts
   /** Codes of the tabs: what the page's query calls `state`. */
   tabs: readonly number[]
+  /** What the route calls each tab, where it takes a `status` in place of the code. Also names the tab's text. */
+  statuses?: Record<number, string | number>
+  /** Keeps its rows when the page is shown again. */
+  loadsOnce?: boolean
   /** Kinds of orders, the usual one first: each has a list of its own. A single one cannot be changed. */
   kinds?: readonly OrderType[]
   /** The first tab's number is that of the kind, not that of its code. */
   countsByKind?: boolean
-  /** Opens with the `id` of an order. */
-  detail: PagePath
+  /** Opens with the `id` of an order; without it the cards do not open. */
+  detail?: PagePath
   /** The heading of an order; `seller_name` when left out. */
   sellerName?: (order: OrderOf<R>) => string | undefined
+  /** Before the heading, in place of the store icon. */
+  icon?: Component
+  /** Opposite the heading; `status` when left out. */
+  status?: (order: OrderOf<R>) => string | undefined
   /** Several unpaid orders can be paid at once: what the cashier is told besides their ids. */
   payTogether?: { module?: string }
   /** What one earns by paying several orders: red packets from the mall, vouchers from the sellers. */

@@ -47,7 +47,7 @@ export function usePayTogether<R extends ListRoute>(config: OrderListConfig<R>, 
     promotionOf: (order: OrderRecord) =>
       toNumber(order._status, 1) === 0 ? recordOf(promotions.value[order.seller_id]) : undefined,
     pay(): void {
-      if (!ids.value.length) return page.toast(config.texts.please_select_pay_orders)
+      if (!ids.value.length) return page.toast(config.texts.please_select_pay_orders ?? '')
       page.navigateTo(buildUrl(CASHIER, { ...config.payTogether, id: ids.value.join(',') }))
     },
   }

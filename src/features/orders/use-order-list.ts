@@ -17,7 +17,8 @@ const UNPAID = 1
 /** The shopper's orders by kind and state, and what can be done with them. */
 export function useOrderList<R extends ListRoute>(config: OrderListConfig<R>) {
   const page = usePage()
-  const { texts: t, kinds = [] } = config
+  const { texts: t, kinds = [], statuses, detail } = config
+  const keyOf = (tab: number) => statuses?.[tab] ?? tab
   const kind = ref(kinds.find((one) => one === page.query.orderType) ?? kinds[0])
   const counts = shallowRef<NonNullable<OrderList['total']>>({})
 
@@ -25,14 +26,14 @@ export function useOrderList<R extends ListRoute>(config: OrderListConfig<R>) {
     tabs: config.tabs,
     fetch: (tab) => ({
       route: config.route,
-      params: () => ({ type: tab, order_type: kind.value }),
+      params: () => (statuses ? { status: keyOf(tab) } : { type: tab, order_type: kind.value }),
       rows: ({ data }) => listOf<OrderRecord>(data.data) as OrderOf<R>[],
       paging: ({ data }) => data,
       id: (order) => String(order.id),
       onData: ({ total }) => void (counts.value = total ?? counts.value),
     }),
     countOf: ({ total }, tab) =>
-      total && toNumber(total[tab === 0 && config.countsByKind ? kind.value! : tab]),
+      total && toNumber(total[tab === 0 && config.countsByKind ? kind.value! : keyOf(tab)]),
   })
   const { tabs, current } = lists
   current.value = Math.max(0, config.tabs.indexOf(toNumber(page.query.state)))
@@ -60,13 +61,16 @@ export function useOrderList<R extends ListRoute>(config: OrderListConfig<R>) {
     },
   })
 
+  let started = false
   onShow(async () => {
     const info = await page.setAuthPanel()
+    if (started && config.loadsOnce) return
+    started = true
     void reload()
     void loadTiers(info)
   })
 
-  const nameOf = (tab: number) => t[`nav_list_state_${kind.value ? `${kind.value}_${tab}` : tab}`]
+  const nameOf = (tab: number) => t[`nav_list_state_${kind.value ? `${kind.value}_${tab}` : keyOf(tab)}`]
 
   return {
     t,
@@ -96,7 +100,7 @@ export function useOrderList<R extends ListRoute>(config: OrderListConfig<R>) {
       kind.value = chosen
       void reload(true)
     },
-    open: (order: OrderRecord) => page.navigateTo(buildUrl(config.detail, { id: order.id })),
+    open: (order: OrderRecord) => detail && page.navigateTo(buildUrl(detail, { id: order.id })),
     run: operations.runOperation,
     leave: () => page.switchTab('/pages/account/index/index'),
   }

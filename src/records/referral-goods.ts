@@ -1,0 +1,29 @@
+import type { GoodsCard, GoodsDetailReply, GoodsShort } from './goods'
+import type { OrderList, OrderRecord } from './orders'
+import type { PaymentDone } from './payment'
+import type { Flag, PagedList } from './reply'
+
+export interface ReferralGoodsReply extends GoodsDetailReply {
+  /** `prorate` is the commission. */
+  goods_short: GoodsShort & { prorate?: string }
+  /** The goods pay commission. */
+  is_prorate?: Flag
+}
+
+/** An order as the promoter who earns on it sees it. */
+export interface PromotionOrder extends OrderRecord {
+  buyer?: string
+  /** Whether the commission is settled, in words. */
+  bonus_status?: string
+  prorate_bonus_total?: string
+}
+
+declare module './routes' {
+  interface Routes {
+    'app.pr_goods/pr_goods/pr_info': ReferralGoodsReply
+    'app.pr_goods/pr_goods/goods_list': { data: PagedList<GoodsCard>; title?: string; is_prorate?: Flag }
+    'app.pr_goods/pr_goods/shareimage': Routes['app.goods/goods/shareimage']
+    'app.pr_order/order/my_prorate_order': OrderList<PromotionOrder>
+    'app.pr_order/pr_order/payment_done': PaymentDone
+  }
+}

@@ -1,7 +1,7 @@
 import type { GoodsComment, TopCategory } from '@/records/goods'
 import type { PagePath } from '@/runtime/url'
 import { type Call, type Mall, refuse, type Words } from '../core/mall'
-import { dayText, paged, picture } from '../core/wire'
+import { dayText, paged, type PageLink, picture } from '../core/wire'
 import { posterPicture } from '../media/pictures'
 import { namesOnlyIn } from '../places/places'
 import type { Article, Catalogue, Category, Review, Source } from './catalogue'
@@ -90,18 +90,29 @@ export function goodsRoutes(mall: Mall, catalogue: Catalogue, vouchers: Vouchers
 
   mall.on('app.goods/goods/shareimage', (call) => {
     const article = goodsOf(call, catalogue, 'goods_id')
-    const { data } = goodsDetail(call, catalogue, vouchers, article)
-    const link = `${call.origin}/h5${DETAIL_PAGE}?id=${article.id}`
-    const poster = posterPicture({
-      thing: article.thing,
-      title: data.name,
-      text: data.brief,
-      price: `¥${data.min_price}`,
-      tip: call.say({ zh: '扫码查看商品', en: 'Scan to see it' }),
-      link,
-    })
-    return { img_url: picture(call, poster), goods: data, goods_name: data.name, share_url: link }
+    return goodsPoster(call, catalogue, vouchers, article, `${DETAIL_PAGE}?id=${article.id}`)
   })
+}
+
+/** A poster of goods whose code leads to `page`. */
+export function goodsPoster(
+  call: Call,
+  catalogue: Catalogue,
+  vouchers: Vouchers,
+  article: Article,
+  page: PageLink,
+) {
+  const { data } = goodsDetail(call, catalogue, vouchers, article)
+  const link = `${call.origin}/h5${page}`
+  const poster = posterPicture({
+    thing: article.thing,
+    title: data.name,
+    text: data.brief,
+    price: `¥${data.min_price}`,
+    tip: call.say({ zh: '扫码查看商品', en: 'Scan to see it' }),
+    link,
+  })
+  return { img_url: picture(call, poster), goods: data, goods_name: data.name, share_url: link }
 }
 
 function cards(call: Call, catalogue: Catalogue, articles: Article[], perPage?: number) {

@@ -239,18 +239,18 @@ export function paymentRoutes(mall: Mall, payments: Payments, users: Users): voi
     return {}
   })
 
-  mall.on('app.order/order/payment_done', (call) => {
-    const notice = payments.notice(call.user, call.number('payment_notice_id'))
-    const status = notice.state === 'paid'
-    const tip = status
-      ? { zh: '支付成功', en: 'Payment successful' }
-      : { zh: '支付未完成', en: 'Not paid yet' }
-    const billIds = notice.bills.map((bill) => bill.id)
-    return {
-      status,
-      tip: call.say(notice.words ?? tip),
-      recommend_info: { url: 'app.goods/goods/recommended_list' },
-      ...payments.kindOf(billIds[0]!).result(billIds, call, notice),
-    }
-  })
+  mall.on('app.order/order/payment_done', (call) => paymentDone(call, payments))
+}
+
+export function paymentDone(call: Call, payments: Payments): PaymentDone {
+  const notice = payments.notice(call.user, call.number('payment_notice_id'))
+  const status = notice.state === 'paid'
+  const tip = status ? { zh: '支付成功', en: 'Payment successful' } : { zh: '支付未完成', en: 'Not paid yet' }
+  const billIds = notice.bills.map((bill) => bill.id)
+  return {
+    status,
+    tip: call.say(notice.words ?? tip),
+    recommend_info: { url: 'app.goods/goods/recommended_list' },
+    ...payments.kindOf(billIds[0]!).result(billIds, call, notice),
+  }
 }

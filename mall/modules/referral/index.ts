@@ -1,20 +1,17 @@
-import { leastPrice, regularFields } from '../../catalogue/goods-records'
+import { buildGoods } from '../../catalogue/goods-builder'
 import { defineModule } from '../../context'
-import { percentOf, yuan } from '../../core/money'
 import { face, icon, scene } from '../../media/motifs'
 import { LIN } from '../../people/seed'
-import { BASE_LEVEL, Promoters } from './promoters'
-
-declare module '../../catalogue/catalogue' {
-  interface Sources {
-    prorate: true
-  }
-}
+import { installGoods } from './goods'
+import { ReferralOrders } from './orders'
+import { Promoters } from './promoters'
+import { referralGoods } from './sample-goods'
+import { addSampleOrders } from './sample-orders'
 
 /** Promoters, who earn a share of what they help to sell. */
 export default defineModule({
   install(context) {
-    const { catalogue, pages, links, settings, pictures } = context
+    const { links, settings, pictures } = context
     const promoters = new Promoters(context)
     settings.appModules.push('app_prorate')
     pictures.add({
@@ -27,13 +24,8 @@ export default defineModule({
       'prorate/vip_icon_crown.png': icon('👑'),
       'prorate/share/share_bg.jpg': scene('red', 750, 1100, '🎁'),
     })
-    catalogue.addSource('prorate', {
-      page: '/prorate/pages/pr_goods/pr_goods/goods_detail',
-      skuFields: regularFields,
-    })
-    pages.serveGoods('app.pr_diy_page/pr_page/goods_list', 'prorate', (article) => ({
-      prorate: yuan(percentOf(leastPrice(article), BASE_LEVEL.percent)),
-    }))
+    const referralOrders = new ReferralOrders(context, promoters)
+    installGoods(context, promoters, referralOrders.lastCodes)
     links.services.add(70, ['share', '推广中心', 'Promoters', '/prorate/pages/pr_account/pr_account/profile'])
     links.moreOrders.add(70, [
       'share',
@@ -41,9 +33,11 @@ export default defineModule({
       'Promotion orders',
       '/prorate/pages/pr_order/pr_order/list',
     ])
-    return { promoters }
+    return { promoters, referralOrders }
   },
-  seed(_context, { promoters }) {
+  seed(context, { promoters, referralOrders }) {
     promoters.add(LIN)
+    context.catalogue.add(buildGoods(referralGoods, context.mall.now()))
+    addSampleOrders(context, promoters, referralOrders)
   },
 })

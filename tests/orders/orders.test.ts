@@ -121,7 +121,7 @@ describe('another way to sell needs a record and nothing more', () => {
       const sent = placeOrder(subjects, LIN, [102])
       subjects.payments.accept(LIN, [sent.id])
       subjects.orders.ship(sent)
-      for (const order of [...subjects.orders.all.values()].slice(-3)) order.module = 'seckill'
+      for (const order of subjects.orders.ofUser(LIN).slice(-3)) order.module = 'seckill'
     }
     const app = await openOrders({ mall }, 'pages/cart/cart/cart')
     const pages: Record<string, () => VNode> = {

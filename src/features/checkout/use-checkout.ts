@@ -19,7 +19,7 @@ import type { CheckoutFeature, CheckoutHost, PriceStatus } from './feature'
 import { useGiftCards } from './gift-cards'
 import { useInvoiceMemo } from './invoice-memo'
 import { groupsOf, haveSameLines, linesOf } from './lines'
-import { createRouteOf, extraFields } from './link'
+import { createRouteOf, extraFields, orderListOf } from './link'
 import { ordersSent } from './orders-sent'
 import { usePickup } from './pickup'
 import { usePoints } from './points'
@@ -40,6 +40,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   const typed = useTyped(page.page)
   const module = config.module ?? (query.module || 'order')
   const createRoute = (config.createFromQuery && createRouteOf(query.order_api)) || config.routes.create
+  const orderList = (createRoute !== config.routes.create && orderListOf(createRoute)) || config.pages.orders
 
   const groups = ref<CheckoutGroup[]>([])
   const lines = computed(() => groups.value.flatMap(linesOf))
@@ -131,7 +132,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   /** The list shows one type of goods at a time. */
   function openOrders(): void {
     const hasGoods = lines.value.some((line) => line.type === 'goods')
-    page.redirectTo(buildUrl(config.pages.orders, { orderType: hasGoods ? undefined : lines.value[0]?.type }))
+    page.redirectTo(buildUrl(orderList, { orderType: hasGoods ? undefined : lines.value[0]?.type }))
   }
 
   function leaveForOrders(message: string): void {

@@ -103,11 +103,14 @@ export function commerce(mall: Mall, { catalogue, users, addresses, ledger, vouc
   function orderResult(ids: number[], call: Call) {
     const paid = ids.map((id) => orders.get(id))
     const order = paid[0]!
-    const { pages, payAs } = modules.get(order.module)
+    const { pages, payAs, afterPayment } = modules.get(order.module)
     const url = ids.length === 1 ? pages.detail : pages.list
     const param: Record<string, number> = ids.length === 1 ? { id: order.id } : { state: 0 }
     return {
       operations: [
+        ...(afterPayment && ids.length === 1 && order.paidAt
+          ? [{ name: call.say(afterPayment.name), url: afterPayment.url, type: 0, param }]
+          : []),
         { name: call.say({ zh: '查看订单', en: 'View order' }), url, type: 0, param },
         { name: call.say({ zh: '继续逛逛', en: 'Go on shopping' }), url: HOME, type: 1 },
       ],

@@ -16,6 +16,8 @@ function steps(order: Order) {
   switch (order.state) {
     case 'unpaid':
       return html`${note('Waits to be paid in the app')}${act('order-deadline', 'Let the deadline pass', 'quiet')}`
+    case 'grouping':
+      return html`<a href="#Groups">See Groups</a>`
     case 'to ship':
       return html`${act('ship', 'Ship')}${refund}`
     case 'to receive':

@@ -11,6 +11,10 @@ const wording: Record<OrderStep, (order: Order) => [title: Words, text: Words]> 
       en: `You paid ¥${yuan(amounts.total)} for order ${sn}.`,
     },
   ],
+  grouped: ({ sn }) => [
+    { zh: '拼单成功', en: 'Your group is full' },
+    { zh: `订单 ${sn} 已成团。`, en: `The group of order ${sn} is full, and the order goes ahead.` },
+  ],
   shipped({ sn, parcels }) {
     const { courier, number } = parcels.at(-1)!
     return [

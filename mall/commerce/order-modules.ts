@@ -59,11 +59,15 @@ export interface OrderModule {
   /** May refuse an order before anything is taken for it. */
   beforeCreate?(call: Call, lines: ChosenLine[], kept: Record<string, unknown>): void
   created?(order: Order, call: Call, kept: Record<string, unknown>): void
+  /** Paid orders are held as `grouping` until the module calls `orders.grouped` or refunds them. */
+  joinGroup?(order: Order): void
+  /** A page that the payment result offers first; it opens with the order's id. */
+  afterPayment?: { name: Words; url: PagePath }
   /** The state of a paid order, when it is not the usual one. */
   paid?(order: Order): OrderState | undefined
   /** The order was cancelled or refunded. */
   closed?(order: Order): void
-  operations?(order: Order, usual: OrderOperation[], call: Call): OrderOperation[]
+  operations?(order: Order, usual: OrderOperation[], call: Call, place: 'list' | 'detail'): OrderOperation[]
   /** Adds the module's own fields to an order's record: declare it as giving `Partial<GroupOrder>` or the like. */
   record?(order: Order, call: Call): Partial<OrderRecord>
 }

@@ -22,6 +22,10 @@ const stateWords: Record<OrderState, { name: Words; tip: Words }> = {
     name: { zh: '待付款', en: 'Unpaid' },
     tip: { zh: '请尽快付款，超时订单将自动取消', en: 'Please pay in time, or the order will be cancelled' },
   },
+  grouping: {
+    name: { zh: '待分享', en: 'Waiting for the group' },
+    tip: { zh: '人满即发货，不满自动退款', en: 'Sent once the group is full, refunded if it is not' },
+  },
   'to ship': {
     name: { zh: '待发货', en: 'To be shipped' },
     tip: { zh: '商家正在准备您的商品', en: 'The seller is preparing your order' },
@@ -107,7 +111,7 @@ export class OrderRecords {
       total_price: yuan(order.amounts.total),
       invoice_status: order.email ? 1 : 0,
       email: order.email,
-      operations: module.operations?.(order, operations, call) ?? operations,
+      operations: module.operations?.(order, operations, call, place) ?? operations,
       order_sn: order.sn,
       created_at: timeText(order.createdAt),
       status_name: call.say(words.name),
@@ -237,6 +241,7 @@ export class OrderRecords {
       case 'cancelled':
       case 'refunded':
         return [again]
+      case 'grouping':
       case 'refunding':
         return []
     }

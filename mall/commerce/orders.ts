@@ -9,9 +9,17 @@ import type { Modules } from './order-modules'
 import type { SellerTotal } from './pricing'
 
 export type OrderState =
-  'unpaid' | 'to ship' | 'to receive' | 'to review' | 'done' | 'cancelled' | 'refunding' | 'refunded'
+  | 'unpaid'
+  | 'grouping'
+  | 'to ship'
+  | 'to receive'
+  | 'to review'
+  | 'done'
+  | 'cancelled'
+  | 'refunding'
+  | 'refunded'
 
-export type OrderStep = 'paid' | 'shipped' | 'received' | 'cancelled' | 'refund declined'
+export type OrderStep = 'paid' | 'grouped' | 'shipped' | 'received' | 'cancelled' | 'refund declined'
 
 export interface BoughtLine {
   id: number
@@ -183,6 +191,19 @@ export class Orders {
     order.paidAt = this.mall.now()
     order.noticeId = noticeId
     this.announce(order, 'paid')
+    const module = this.modules.get(order.module)
+    if (!module.joinGroup) return this.fulfil(order)
+    order.state = 'grouping'
+    module.joinGroup(order)
+  }
+
+  /** The order's group is full, so the seller can go ahead. */
+  grouped(order: Order): void {
+    this.fulfil(order)
+    this.announce(order, 'grouped')
+  }
+
+  private fulfil(order: Order): void {
     order.state = order.type === 'service' || order.storeId ? 'to receive' : 'to ship'
     if (order.type === 'virtual') {
       for (const line of order.lines) {

@@ -12,12 +12,13 @@ interface Others extends Commerce {
   addresses: Addresses
 }
 
-/** An order for one SKU of each article, as if the user had just placed it. */
+/** An order for one SKU of each article, as if the user had just placed it. Modules sell at their own price. */
 export function placeOrder(
   { orders, catalogue, addresses }: Pick<Others, 'orders' | 'catalogue' | 'addresses'>,
   userId: number,
   articleIds: number[],
   num = 1,
+  module = 'shop',
 ): Order {
   const lines = articleIds.map((id) => {
     const article = catalogue.article(id)!
@@ -29,7 +30,7 @@ export function placeOrder(
       sellerId: article.sellerId,
       spec: sku.spec,
       num,
-      price: sku.price,
+      price: module === 'shop' ? sku.price : (sku.offerPrice ?? sku.price),
       score: 0,
       isPhysical: article.type === 'goods',
     }
@@ -39,7 +40,7 @@ export function placeOrder(
   const { sellerId, lines: priced, ...amounts } = seller!
   const address = addresses.chosen(userId, 0)
   return orders.add({
-    module: 'shop',
+    module,
     userId,
     sellerId,
     type: lines[0]!.article.type,

@@ -1,13 +1,64 @@
 import type { CreateReply } from './checkout'
 import type { GoodsCard, GoodsDetailReply, GoodsRecord } from './goods'
 import type { OrderDetail, OrderList, OrderOperation, OrderRecord, TimeLeft } from './orders'
-import type { Id, PagedList } from './reply'
+import type { Flag, Id, PagedList } from './reply'
 
 export interface GroupGoods extends GoodsRecord {
   /** The price in a group; `original_price` is that for one alone. */
   pt_price: string
   /** How many make a group. */
   success_num: number
+}
+
+export interface GroupUser {
+  username?: string
+  avatar?: string
+}
+
+export interface PtGroupMember {
+  /** 1 for the member who opened the group. */
+  is_pt_head?: Flag
+  user?: GroupUser
+  created_at?: string
+}
+
+/** A group that still has places. */
+export interface PtGroupRow {
+  id: Id
+  /** Who opened it. */
+  user?: GroupUser
+  success_num: number | string
+  join_user_num: number | string
+  /** Seconds left, despite its name. */
+  end_timestamp?: number | string
+  pt_group_list?: PtGroupMember[]
+}
+
+export interface GroupInfo {
+  id: Id
+  goods_id: Id
+  /** 0 forming, 1 succeeded, 2 failed. */
+  status: number | string
+  remain_people: number | string
+  /** In seconds. */
+  remain_time: number | string
+  success_num: number | string
+  pt_group_list?: PtGroupMember[]
+}
+
+/** The group of an order. */
+export interface GroupDetail {
+  group_info: GroupInfo
+  avatars?: string[]
+  goods_info?: GoodsCard & {
+    seller_id?: Id
+    comment_list?: { user?: GroupUser; comment_memo?: string }[]
+  }
+}
+
+export interface LatestGroup extends GroupUser {
+  /** How long ago, in words. */
+  time_interval?: string
 }
 
 export interface GroupOrder extends OrderRecord {
@@ -34,6 +85,10 @@ declare module './routes' {
       sub_cate: { id: Id; name: string }[]
       cate?: { id: Id; name: string }
     }
+    'app.pt_goods/pt_goods/pt_group': { pt_group: { total: number | string; data?: PtGroupRow[] } }
+    'app.pt_order/pt_group/pt_detail': GroupDetail
+    'app.pt_order/pt_share/pt_detail': GroupDetail
+    'app.pt_order/pt_group/lastest_pt_info': { data: { data?: LatestGroup[] } }
     'app.pt_order/pt_order/pt_start': object
     'app.pt_order/pt_order/create': CreateReply
   }

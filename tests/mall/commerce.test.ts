@@ -403,7 +403,7 @@ describe('orders', () => {
     const own = shop.subjects.orders.ofUser(LIN)
     const goods = await count('goods')
     expect(goods).toMatchObject({ goods: 11, virtual: 1, service: 1, 0: 11, 1: 2, 2: 1, 3: 3 })
-    expect(own).toHaveLength(13)
+    expect(own.filter((order) => order.module === 'shop')).toHaveLength(13)
     expect(await count('service')).toMatchObject({ goods: 11, 0: 1, 1: 0, 3: 1 })
   })
 })

@@ -102,7 +102,7 @@ export class Cases {
 
   /** Goods that have left the seller can be returned or exchanged; anything else only refunded. */
   kindsFor(order: Order, line: BoughtLine): RequestKind[] {
-    if (line.refunded || line.mark || order.state === 'refunded' || order.state === 'refunding') return []
+    if (line.refunded || line.mark || ['grouping', 'refunding', 'refunded'].includes(order.state)) return []
     const collected = order.storeId > 0 && (order.state === 'to review' || order.state === 'done')
     const shipped = order.parcels.some((parcel) => parcel.lineIds.includes(line.id))
     return order.type === 'goods' && (collected || shipped) ? [RETURN, REFUND_ONLY, EXCHANGE] : [REFUND_ONLY]

@@ -27,7 +27,10 @@ export class OrderCoupons {
   all(): IssuedCoupon[] {
     return [...this.orders.all.values()]
       .filter(
-        (order) => (order.type === 'service' || order.storeId) && order.paidAt && order.state !== 'to ship',
+        (order) =>
+          (order.type === 'service' || order.storeId) &&
+          order.paidAt &&
+          !['grouping', 'to ship'].includes(order.state),
       )
       .sort((a, b) => b.paidAt - a.paidAt)
       .flatMap((order) => this.byOrder.get(order) ?? this.issue(order))

@@ -5,14 +5,13 @@ import { ids, searchGoods, sentSearch } from '../../catalogue/search'
 import type { Context } from '../../context'
 import { yuan } from '../../core/money'
 import { paged } from '../../core/wire'
-
-const GROUP_SIZE = 3
+import { groupSize } from './groups'
 
 export function groupBuyingRoutes({ mall, catalogue, vouchers }: Context): void {
   mall.on('app.pt_goods/pt_goods/pt_info', (call) => {
     const article = goodsOf(call, catalogue, 'goods_id')
     const reply = goodsDetail(call, catalogue, vouchers, article)
-    const group = { pt_price: yuan(leastPrice(article)), success_num: GROUP_SIZE }
+    const group = { pt_price: yuan(leastPrice(article)), success_num: groupSize(article) }
     return { ...reply, data: { ...reply.data, ...group } }
   })
 

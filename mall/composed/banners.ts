@@ -2,11 +2,12 @@ import type { RouteConfig } from '@/records/reply'
 import type { Mall, Words } from '../core/mall'
 import { type PageLink, picture } from '../core/wire'
 import type { Tone } from '../media/drawing'
-import { bannerPicture, goodsPicture } from '../media/pictures'
+import { bannerPicture, goodsPicture, tilePicture } from '../media/pictures'
 
 export interface BannerSet {
   banners: { picture: Words; page: PageLink }[]
-  topics: { name: Words; pictures: { picture: string; page: PageLink }[] }[]
+  /** `ratio` is a picture's height as a multiple of its width; 1 when left out. */
+  topics: { name: Words; ratio?: number; pictures: { picture: string | Words; page: PageLink }[] }[]
 }
 
 const link = (url: PageLink): RouteConfig => ({ type: 'app', route: url, url })
@@ -29,6 +30,24 @@ export const banner = (
       en: bannerPicture({ ...look, title: title.en, text: text.en }),
     },
   }
+}
+
+/** A banner at the top of a module's home. */
+export function slide(
+  page: PageLink,
+  things: string[],
+  tone: Tone,
+  { title, text, button }: Record<'title' | 'text' | 'button', Words>,
+) {
+  const drawn = (lang: keyof Words) =>
+    bannerPicture({ things, tone, height: 360, title: title[lang], text: text[lang], button: button[lang] })
+  return { page, picture: { zh: drawn('zh'), en: drawn('en') } }
+}
+
+/** A topic picture with words, for a row of two whose `ratio` is 0.44. */
+export function tile(page: PageLink, thing: string, tone: Tone, title: Words, text: Words) {
+  const drawn = (lang: keyof Words) => tilePicture(thing, { tone, title: title[lang], text: text[lang] })
+  return { page, picture: { zh: drawn('zh'), en: drawn('en') } }
 }
 
 export const afterPayment: BannerSet = {
@@ -100,12 +119,15 @@ export function bannerRoutes(mall: Mall, banners: Banners): void {
   }))
 
   mall.on('app.index/index/zt_list', (call) => ({
-    zt_template_list: (banners.get(call.text('type'))?.topics ?? []).map(({ name, pictures }) => ({
+    zt_template_list: (banners.get(call.text('type'))?.topics ?? []).map(({ name, pictures, ratio = 1 }) => ({
       name: call.say(name),
       img_data: [
-        pictures.map((one) => ({ image: picture(call, one.picture), route_config: link(one.page) })),
+        pictures.map(({ picture: path, page }) => ({
+          image: picture(call, typeof path === 'string' ? path : call.say(path)),
+          route_config: link(page),
+        })),
       ],
-      max_height_image: [{ ratio: 1 }],
+      max_height_image: [{ ratio }],
     })),
   }))
 }

@@ -47,6 +47,10 @@ export const storePicture = (thing: string, tone: Tone = 'red') => address('stor
 export const bannerPicture = ({ things, ...rest }: Banner) =>
   address('banner', things[0] ?? '🎁', { ...rest, things: things.map(codeOf).join(',') })
 
+/** A few words beside a drawing, on a pale ground: half as wide as a banner. */
+export const tilePicture = (thing: string, look: { title: string; text: string; tone: Tone }) =>
+  address('tile', thing, look)
+
 export interface Poster {
   title: string
   text: string
@@ -144,6 +148,17 @@ ${button ? `<rect x="38" y="${top + 72}" width="${width}" height="50" rx="25" fi
   )
 }
 
+async function tile(paint: Painter, code: string, look: URLSearchParams): Promise<string> {
+  const [pale, , deep] = toneOf(look)
+  return svg(
+    400,
+    176,
+    `<rect width="400" height="176" fill="#fff"/><rect width="400" height="176" fill="${pale}" opacity=".2"/>
+${await paint.thing(code, 322, 88, 124)}${words(look.get('title') ?? '', 26, 78, 36, `fill="${deep}" font-weight="700"`)}
+${words(look.get('text') ?? '', 26, 124, 27, 'fill="#555"')}`,
+  )
+}
+
 async function store(paint: Painter, code: string, look: URLSearchParams): Promise<string> {
   const [pale, strong, deep] = toneOf(look)
   const stripes = Array.from({ length: 10 }, (_, i) => {
@@ -208,6 +223,7 @@ function wrapped(text: string, width: number): string[] {
 const kinds: Record<string, (paint: Painter, code: string, look: URLSearchParams) => Promise<string>> = {
   goods,
   banner,
+  tile,
   store,
   poster,
   icon: async (paint, code) => svg(200, 200, await paint.thing(code, 100, 100, 184)),

@@ -14,6 +14,14 @@ export interface ZtTemplate {
   max_height_image?: { ratio: number }[]
 }
 
+/** The categories of a module. */
+export interface CategoryTree {
+  /** By category id. */
+  db?: Record<string, { _name?: string; image?: string } | undefined>
+  /** The ids of the top categories, each with the ids of its sub-categories as keys. */
+  st?: Record<string, Record<string, unknown> | []>
+}
+
 export interface MenuRecord {
   name: string
   menu_src: string

@@ -188,12 +188,15 @@ export async function cacheKey(route: string, params: Params): Promise<string> {
   return digest ? ENTRY + digest.md5(route + JSON.stringify(params)) : ''
 }
 
-/** Caches successful replies for `minutes`, across restarts. */
+/**
+ * Caches successful replies for `minutes`, across restarts. `force` bypasses the cache; as a record it also adds
+ * fields to this one request, whose reply is still cached under `params`.
+ */
 export async function postCache<R extends RouteName>(
   route: R,
   params: Params = {},
   minutes = 30,
-  force = false,
+  force: boolean | Params = false,
   options?: PostOptions,
 ): Promise<ApiReply<Routes[R]>> {
   const sentAt = Date.now()
@@ -202,7 +205,7 @@ export async function postCache<R extends RouteName>(
   const key = await cacheKey(route, params)
   const cached = phone.storage.record<ApiReply<Routes[R]>>(key, 'errcode', 'data')
   if (!force && cached?.timestamp && cached.timestamp > sentAt) return cached
-  const reply = await post(route, params, options)
+  const reply = await post(route, typeof force === 'object' ? { ...params, ...force } : params, options)
   if (reply.errcode === 0 && key && before === forgotten)
     cacheReply(key, { ...reply, timestamp: sentAt + minutes * 60_000 })
   return reply

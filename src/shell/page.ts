@@ -50,7 +50,7 @@ function pageScope(page: Page) {
 
     post: <R extends RouteName>(route: R, params?: Params): Promise<ApiReply<Routes[R]>> =>
       whileOpen(post(route, params, options)),
-    postCache: <R extends RouteName>(route: R, params?: Params, minutes?: number, force?: boolean) =>
+    postCache: <R extends RouteName>(route: R, params?: Params, minutes?: number, force?: boolean | Params) =>
       whileOpen(postCache(route, params, minutes, force, options)),
     postOnce: <R extends RouteName>(route: R, params?: Params, force?: boolean) =>
       whileOpen(postOnce(route, params, force, options)),

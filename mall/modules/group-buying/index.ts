@@ -2,6 +2,7 @@ import { buildGoods } from '../../catalogue/goods-builder'
 import { offerPrice, regularFields } from '../../catalogue/goods-records'
 import { defineModule } from '../../context'
 import { face, flourish } from '../../media/motifs'
+import { browseRoutes } from './browse'
 import { groupRoutes } from './group-routes'
 import { Groups } from './groups'
 import { addLinks } from './links'
@@ -23,6 +24,7 @@ export default defineModule({
     const { catalogue, registerModule, pages, links, pictures } = context
     const groups = new Groups(context)
     groupBuyingRoutes(context)
+    browseRoutes(context)
     groupRoutes(context, groups)
     context.office.add(groupsSection(groups))
     pictures.add({

@@ -29,6 +29,13 @@ export interface RecordOptions<R extends RouteName, T> {
   quiet?: boolean
 }
 
+interface LoadOptions {
+  /** Drops the record that is shown. */
+  clear?: boolean
+  /** Bypasses the cache; see `postCache`. */
+  force?: boolean | Params
+}
+
 export type LoadedRecord<T> = ReturnType<typeof useRecord<RouteName, T>>
 
 /**
@@ -43,7 +50,7 @@ export function useRecord<R extends RouteName, T = Routes[R]>(options: RecordOpt
   let latest = 0
 
   /** Gives the record, or nothing when the request failed or a later one overtook it. */
-  async function load({ clear = false, force = false } = {}): Promise<T | undefined> {
+  async function load({ clear, force }: LoadOptions = {}): Promise<T | undefined> {
     const mine = ++latest
     if (clear) data.value = undefined
     failure.value = undefined
@@ -53,7 +60,7 @@ export function useRecord<R extends RouteName, T = Routes[R]>(options: RecordOpt
     const reply = await (options.cacheMinutes
       ? page.postCache(route, params, options.cacheMinutes, force)
       : options.once
-        ? page.postOnce(route, params, force)
+        ? page.postOnce(route, params, Boolean(force))
         : page.post(route, params))
     if (mine !== latest) return undefined
     loading.value = false

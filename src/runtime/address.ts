@@ -51,7 +51,18 @@ function travel(to: number): void {
     resolve()
   }
   trip = { to, over, end }
-  history.go(steps)
+  go(steps)
+}
+
+/** `history.go` also counts the steps that were taken inside a web frame; the Navigation API counts only ours. */
+function go(steps: number): void {
+  const { navigation } = window as { navigation?: Navigation }
+  const here = navigation?.currentEntry
+  const target = here && navigation.entries()[here.index + steps]
+  if (!target) return history.go(steps)
+  const { committed, finished } = navigation.traverseTo(target.key)
+  // A trip that is cut short ends by its timer.
+  void Promise.allSettled([committed, finished])
 }
 
 function write(method: 'pushState' | 'replaceState', entry: Entry): void {

@@ -110,11 +110,16 @@ export async function resolvePlace(point: Coordinates, more?: Params): Promise<A
   return readPlace(await post('app.city/city/get_city_info_by_latlng', params), point)
 }
 
+let fixing: Promise<unknown> | undefined
+
+/** Resolves when the position that was requested at the start has been stored, or has failed. */
+export const locationSettled = async (): Promise<void> => void (await fixing)
+
 /** Takes the phone's position unless a valid one is stored. Readers look at the stored records. */
 export async function init_location(fresh = false, scope?: LocationScope): Promise<void> {
   phone.storage.remove('location_tip')
   const known = storedLocation()
-  if (fresh || !known || (known.expire ?? 0) < Date.now()) return void (await base_location(scope))
+  if (fresh || !known || (known.expire ?? 0) < Date.now()) return void (await (fixing = base_location(scope)))
   phone.storage.set('location', { ...known, expire: Date.now() + FIX_MS })
   if (!storedCity()) writeCity(cityOf(known))
 }

@@ -54,6 +54,16 @@ describe('a seller’s stores', () => {
     expect(location.search).toBe('?store_id=505&seller_id=11')
   })
 
+  test('opened before the position is known, the list gets its distances with it', async () => {
+    let arrive = () => {}
+    const arrived = new Promise<void>((resolve) => (arrive = resolve))
+    fake({ position: { locate: () => arrived.then(() => ({ ok: true, ...BINJIANG })) } })
+    const app = await open(LIST, { query: { seller_id: 11 } })
+    await app.see('滨江店')
+    arrive()
+    await app.see('0.25km')
+  })
+
   test('a search sends no position, and a late reply to an earlier text is dropped', async () => {
     const app = await located(buildUrl(LIST, { seller_id: 11 }))
     await app.see('黄龙店')

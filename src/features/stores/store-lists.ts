@@ -6,7 +6,13 @@ import { phone } from '@/phone'
 import type { Id } from '@/records/reply'
 import type { SellerStore } from '@/records/stores'
 import type { Params } from '@/shell/http'
-import { location_after, type PlaceRecord, storedCity, storedLocation } from '@/shell/location'
+import {
+  location_after,
+  locationSettled,
+  type PlaceRecord,
+  storedCity,
+  storedLocation,
+} from '@/shell/location'
 import { usePage } from '@/shell/page'
 import { useTexts } from '@/texts'
 
@@ -41,7 +47,15 @@ export function useSellerStores() {
     void list.reload(true)
   }
 
-  return { list, search }
+  async function start(): Promise<void> {
+    void list.reload()
+    if (storedLocation()) return
+    // Right after the app's start the position is still on its way: the distances follow with it.
+    await page.whileOpen(locationSettled())
+    if (storedLocation() && name === undefined) await list.reload()
+  }
+
+  return { list, start, search }
 }
 
 /** The pickup stores of the shopper's city, or those that a search by address finds in any city. */

@@ -19,7 +19,12 @@ export function storeHours(store: { open_time_begin?: string; open_time_end?: st
 export function joinAddress(regions: (string | undefined)[], street?: string): string {
   const parts = [...regions, street].filter(Boolean)
   const latin = /[a-z]/i.test(street ?? '') && !/\p{Script=Han}/u.test(street ?? '')
-  return latin ? parts.reverse().join(', ') : parts.join('')
+  if (latin) return parts.reverse().join(', ')
+  // Chinese names follow each other without a gap; Latin ones need it.
+  return parts
+    .map((part) => part!.replace(/[a-z]$/i, '$& '))
+    .join('')
+    .trim()
 }
 
 /** City, district and street; the street alone when either name is unknown. */

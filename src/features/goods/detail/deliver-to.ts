@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import type { AreaChoice } from '@/components/service/areas'
+import { joinAddress } from '@/features/places/stores'
 import { phone } from '@/phone'
 import type { ConsigneeRecord } from '@/records/addresses'
 import type { AreaTree } from '@/records/app'
@@ -36,7 +37,7 @@ export function useDeliverTo(goodsId: string, t: DetailTexts) {
   }
 
   const addressText = (record: ConsigneeRecord) =>
-    [record.country, record.province, record.city, record.region, record.address].join('')
+    joinAddress([record.country, record.province, record.city, record.region], record.address)
 
   /** The last name decides: the mall knows areas by their names. */
   async function takeArea(text: string, name: string): Promise<void> {
@@ -69,7 +70,7 @@ export function useDeliverTo(goodsId: string, t: DetailTexts) {
     if (!tree) return
     const names = (await page.whileOpen(presentArea(tree))) ?? firstArea(tree, storedCity()?.city_id)
     if (mine !== choices) return
-    if (names) await takeArea(names.join(''), names.at(-1)!)
+    if (names) await takeArea(joinAddress(names), names.at(-1)!)
     else settle({ id: 0, text: '', blocked: t.please_select_send_area })
   }
 

@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test } from 'vitest'
+import { joinAddress } from '@/features/places/stores'
 import { phone, replacePhone, type Answer, type Point } from '@/phone'
 import { navigateTo } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
@@ -27,6 +28,27 @@ async function openAt(path: string, first: Answer<Point> | Promise<Answer<Point>
   await app.settled()
   return { ...app, moveTo: (next: Answer<Point>) => (fix = next) }
 }
+
+test('the home follows when the position of the start lies in another city', async () => {
+  let arrive: (fix: Answer<Point>) => void = () => {}
+  const app = await openAt(HOME, new Promise((resolve) => (arrive = resolve)), { stored: { city: BEIJING } })
+  await app.see('北京市')
+  arrive(WEST_LAKE)
+  await app.see('杭州市')
+  await app.settled()
+  const first = app.asked.findLast(
+    ({ route, form }) => route.endsWith('/load_home') && form.get('page') === '1',
+  )
+  expect(first?.form.get('city_id')).toBe('330100')
+})
+
+test.each([
+  [['中国', '浙江省'], '文三路 1 号', '中国浙江省文三路 1 号'],
+  [['China', '浙江省'], '文三路 1 号 B', 'China 浙江省文三路 1 号 B'],
+  [['China', 'Zhejiang'], '1 Wensan Road', '1 Wensan Road, Zhejiang, China'],
+])('%j and %s are written as one address', (regions, street, address) => {
+  expect(joinAddress(regions, street)).toBe(address)
+})
 
 test('another city is chosen with a place in it, and the home follows', async () => {
   const app = await openAt(HOME, WEST_LAKE)

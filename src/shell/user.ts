@@ -70,11 +70,16 @@ export function storeUserCode(id: Id): void {
   phone.storage.set('userid', btoa(digits + id))
 }
 
+/** What outlives an expired token, but must not pass to whoever uses the phone after a sign-out. */
+const PERSONAL_KEYS = [LAST_USER, 'sess_data', 'invite_code', 'promotion_code', 'shop_near_store_id']
+
 /** Signs out on this phone whatever the mall replies, so that it also works without a network. */
 export async function logOut(): Promise<ApiReply> {
   const reply = await post('app.user/auth/logout')
   setToken()
-  phone.storage.remove(LAST_USER)
   dropKeptInviter()
+  for (const key of PERSONAL_KEYS) phone.storage.remove(key)
+  // The next request fetches the application info again, and with it a new session.
+  store.inited = false
   return reply
 }

@@ -1,9 +1,11 @@
 import { describe, expect, onTestFinished, test, vi } from 'vitest'
 import site from '@mall/modules/site'
 import { phone, replacePhone } from '@/phone'
+import { historySettled } from '@/runtime/address'
 import { pressBack } from '@/runtime/stack'
+import { getSessionId } from '@/shell/session'
 import { storedAreas } from '@/shell/start'
-import { LIN, open, until, type OpenOptions } from '../kit'
+import { browserBack, LIN, open, until, type OpenOptions } from '../kit'
 
 const SYSTEM = 'pages-other/pages/system'
 const HOME = 'pages/index/home/home'
@@ -61,7 +63,11 @@ describe('settings', () => {
   })
 
   test('signing out leaves nothing of the user in storage or on the other pages', async () => {
-    const app = await openSettings({ stored: { userid: 'x', OldKeys: ['芒果'], search_keys: ['OldKeys'] } })
+    const invited = { invite_code: 'A1', promotion_code: 'B2', shop_near_store_id: 505 }
+    const app = await openSettings({
+      stored: { ...invited, userid: 'x', OldKeys: ['芒果'], search_keys: ['OldKeys'] },
+    })
+    const session = getSessionId()
     const token = phone.storage.text('auth_token')
     await app.tap('退出登录')
     await app.tap('确定')
@@ -73,6 +79,9 @@ describe('settings', () => {
     expect(JSON.stringify(left)).not.toMatch(
       new RegExp(`${token}|"${LIN}"|last_user|userid|my_invite|OldKeys|林小满`),
     )
+    for (const key of Object.keys(invited)) expect(phone.storage.get(key)).toBeUndefined()
+    await until(() => getSessionId())
+    expect(getSessionId()).not.toBe(session)
   })
 
   test('without a reply the user is signed out all the same', async () => {
@@ -80,7 +89,7 @@ describe('settings', () => {
     app.trouble('app.user/auth/logout', 'down')
     await app.tap('退出登录')
     await app.tap('确定')
-    await app.see(/网络/)
+    await app.see('已退出登录')
     expect(phone.storage.get('auth_token')).toBeFalsy()
     await app.gone('当前版本')
   })
@@ -167,6 +176,25 @@ describe('customer service and the web page', () => {
     await until(() => !app.root.querySelector('[role=progressbar]'))
     expect(() => frame.contentWindow!.localStorage).toThrow()
     expect([...frame.sandbox].join()).not.toMatch(/same-origin|top-navigation/)
+  })
+
+  test('after steps inside the frame, the back arrow and the back button each leave one page', async () => {
+    const app = await open(`/${SERVICE}`, {
+      network: ({ answer }) =>
+        answer('app.system/system/get_custom_service', {
+          third_custom_service: { url: `${location.origin}/none.txt` },
+        }),
+    })
+    await app.tap('在线客服')
+    const frame = await until(() => app.root.querySelector('iframe'))
+    await until(() => !app.root.querySelector('[role=progressbar]'))
+    const loaded = new Promise((resolve) => frame.addEventListener('load', resolve))
+    frame.contentWindow!.location.href = `${location.origin}/next.txt`
+    await loaded
+    pressBack()
+    await historySettled()
+    await browserBack()
+    await app.onPage(HOME)
   })
 
   test.each([

@@ -5,7 +5,7 @@ import { openActions, openDialog } from '@/runtime/feedback'
 import { onShow } from '@/runtime/page'
 import { renewPages } from '@/runtime/stack'
 import { changeCountry, setLocale } from '@/shell/guards'
-import { renewAppInfo } from '@/shell/http'
+import { isUnanswered, renewAppInfo } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { getCountry, getToken } from '@/shell/session'
 import { store } from '@/shell/store'
@@ -108,8 +108,8 @@ export function useAccountExit() {
     // Not bound to the page: the user's data must go even if the page is closed meanwhile.
     const reply = await logOut()
     leaving.value = false
-    page.toast(reply.message)
-    if (checkToken()) return
+    signedIn.value = false
+    page.toast(isUnanswered(reply) ? t.signed_out : reply.message)
     forgetSearches()
     renewPages((other) => other === page.page)
     page.after(LEAVE_MS, () => page.switchTab('/pages/index/home/home'))

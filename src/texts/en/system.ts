@@ -39,6 +39,7 @@ const en: Translated<typeof zh> = {
     en: 'English',
     quit: 'Sign out',
     confirm_quit: 'Do you want to sign out?',
+    signed_out: 'Signed out',
     changelang_tip_before: 'Notice : Pull Down To Refresh ',
     changelang_tip_after: ' Data',
     cancel_account: 'Close account',

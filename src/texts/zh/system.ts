@@ -36,6 +36,7 @@ export default {
     en: '英文',
     quit: '退出登录',
     confirm_quit: '确认退出?',
+    signed_out: '已退出登录',
     changelang_tip_before: '温馨提示：可通过下拉刷新重置',
     changelang_tip_after: '数据',
     cancel_account: '账户注销',

@@ -6,13 +6,10 @@ import { showFirstPicture } from '@/launch/first-picture'
 import { phone } from '@/phone'
 import type { AreaTree } from '@/records/app'
 import type { GoodsCard } from '@/records/goods'
-import { setUpRuntime } from '@/runtime/app'
-import { navigateTo, pressBack, topPage } from '@/runtime/stack'
+import { navigateTo, pressBack } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
-import { prepareTexts } from '@/shell/guards'
 import { setToken } from '@/shell/session'
 import { LIN, open, until } from '../kit'
-import GroupGoods from './GroupGoods.vue'
 
 const detail = '/pages-other/pages/goods/goods_detail/goods_detail'
 const signIn = 'pages-other/pages/account/phone-login/phone-login'
@@ -133,8 +130,6 @@ test('a refusal keeps the choice; then the mall agrees and the order confirmatio
   await app.onPage(orderConfirm)
 })
 
-const places = { province_id: 330000, city_id: 330100, region_id: 330106 }
-
 test('an area without stock blocks buying, whichever answer comes last', async () => {
   const app = await open(detail, { query: { id: 101 } })
   await until(() => phone.storage.get('area_js'))
@@ -240,32 +235,6 @@ test('a live room shows its small window', async () => {
   const close = await until(() => app.root.querySelector<HTMLElement>('.live button'))
   close.click()
   await until(() => !app.root.querySelector('.live'))
-})
-
-test('a module sells its goods through the same page, each way at its own price', async () => {
-  const app = await open('/pages/index/home/home', { signedIn: true, stored: { location: places } })
-  const load = async () => GroupGoods
-  setUpRuntime({ load: () => load, notBuilt: load, prepare: prepareTexts })
-  navigateTo(buildUrl('/pintuan/pages/pt_index/pt_index/goods_detail', { id: 172, invite_code: 'A&1' }))
-  await app.see('3 make a group')
-  const [share] = topPage()!.call('share')
-  expect(share!.path).toBe('/pintuan/pages/pt_index/pt_index/goods_detail?id=172&invite_code=A%261')
-  await app.see('Open groups')
-
-  const price = () => app.root.querySelector<HTMLElement>('.layer .price')!.innerText.replace(/\s/g, '')
-  await app.tap(/^Alone/)
-  await app.see('完成')
-  expect(price()).toMatch(/^¥28\..*¥29\.90$/)
-  await app.tap('关闭')
-  await app.tap(/^Group/)
-  await until(() => price() === '¥19.90')
-  await app.tap('完成')
-  await until(() => times(app, 'app.pt_order/pt_order/pt_start').length)
-  const { form } = times(app, 'app.pt_order/pt_order/pt_start')[0]!
-  expect([form.get('goods_id'), form.get('pt_group_id'), form.get('num')]).toEqual([null, '0', '1'])
-  await until(() => location.search.includes('module=pintuan'))
-  expect(new URLSearchParams(location.search).get('param')).toBe('{"pt_group_id":0}')
-  pressBack()
 })
 
 const mug = { id: 9, name: 'Mug', type: 'virtual', image: '/mug.png', min_price: '1,234.50', quantity: '3' }

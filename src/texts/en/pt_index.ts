@@ -3,6 +3,16 @@ import { enModuleList } from '../shared/module-list'
 import type { Translated } from '../translated'
 
 const en: Translated<typeof zh> = {
+  goods_detail: {
+    success_num: ' make a group',
+    total_group_tip: ' waiting for others to join',
+    view_all: 'View all',
+    on_group: 'Open groups',
+    only_show_ten_group: 'Only 10 open groups are shown',
+    buy_single: 'Buy alone',
+    pt_start: 'New group',
+    join_group: 'Join',
+  },
   index: { page_title: 'Group buying', goodsTitle: 'Recommended', pt_num: 'joined' },
   goods_list: { ...enModuleList, pt_num: 'joined' },
 }

@@ -13,13 +13,19 @@ interface BuyingOptions {
   goods: () => DetailGoods | undefined
   kinds: Record<string, BuyKind>
   /** False, after telling why, when the goods are not delivered to the place. */
-  delivered: () => boolean
-  inCart: (count: number) => void
-  inviteCode: () => string
+  delivered?: () => boolean
+  inCart?: (count: number) => void
+  inviteCode?: () => string
 }
 
 /** The specification sheet of a goods page and what follows from it. */
-export function useBuying({ goods, kinds, delivered, inCart, inviteCode }: BuyingOptions) {
+export function useBuying({
+  goods,
+  kinds,
+  delivered = () => true,
+  inCart,
+  inviteCode = () => '',
+}: BuyingOptions) {
   const cart = useCartActions()
   const choosing = ref(false)
   /** The ways to buy that the sheet offers. */
@@ -74,7 +80,7 @@ export function useBuying({ goods, kinds, delivered, inCart, inviteCode }: Buyin
     if (kind.cart) {
       const count = await cart.addToCart(record.id, wanted, { params: kind.cart })
       if (count === undefined) return
-      inCart(count)
+      inCart?.(count)
     } else {
       const { path = ORDER_CONFIRM, query } = kind.confirm ?? {}
       const done = await cart.buyNow(record.id, wanted, {

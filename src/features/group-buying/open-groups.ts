@@ -1,0 +1,66 @@
+import { computed, ref } from 'vue'
+import { clockParts } from '@/components/base/countdown'
+import { useRecord } from '@/components/record/record'
+import type { PtGroupRow } from '@/records/group-buying'
+import type { Id } from '@/records/reply'
+import { usePage } from '@/shell/page'
+import { listOf, toNumber } from '@/shell/values'
+import { loadSections, useTexts } from '@/texts'
+
+export interface OpenGroup extends PtGroupRow {
+  places: number
+  /** In ms on the phone's clock; absent when the mall names no end. */
+  deadline?: number
+}
+
+const TICK_MS = 100
+
+/** `1天02:03:04.5`, or without the days when there are none. */
+export function tenthsText(ms: number, dayUnit: string): string {
+  const { day, hour, minute, second } = clockParts(ms / 1000)
+  const days = Number(day) ? Number(day) + dayUnit : ''
+  return `${days}${hour}:${minute}:${second}.${Math.floor((ms % 1000) / 100)}`
+}
+
+function withDeadline(row: PtGroupRow): OpenGroup {
+  const seconds = toNumber(row.end_timestamp)
+  return {
+    ...row,
+    places: toNumber(row.success_num) - toNumber(row.join_user_num),
+    deadline: seconds > 0 ? Date.now() + seconds * 1000 : undefined,
+  }
+}
+
+/** The groups of some goods that still have places. One clock serves all their cards and dialogs. */
+export function useOpenGroups(goodsId: () => Id | undefined) {
+  const page = usePage()
+  const t = useTexts('pt_common.pt_card')
+  void loadSections('pt_common')
+
+  const now = ref(Date.now())
+  const record = useRecord({
+    route: 'app.pt_goods/pt_goods/pt_group',
+    params: () => ({ goods_id: goodsId() }),
+    pick({ pt_group }) {
+      const total = toNumber(pt_group?.total)
+      const rows = total > 0 ? listOf(pt_group.data).map(withDeadline) : []
+      now.value = Date.now()
+      return { total, rows }
+    },
+    quiet: true,
+  })
+  const rows = computed(() => record.data.value?.rows ?? [])
+  page.every(TICK_MS, () => rows.value.length && page.isTop() && (now.value = Date.now()))
+
+  return {
+    rows,
+    total: computed(() => record.data.value?.total ?? 0),
+    load: () => void record.load(),
+    hasEnded: ({ deadline }: OpenGroup) => deadline !== undefined && deadline <= now.value,
+    /** Empty for a group without an end. */
+    timeLeft: ({ deadline }: OpenGroup) =>
+      deadline === undefined ? '' : tenthsText(Math.max(0, deadline - now.value), t.day),
+  }
+}
+
+export type OpenGroups = ReturnType<typeof useOpenGroups>

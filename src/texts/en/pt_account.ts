@@ -1,0 +1,72 @@
+import type zh from '../zh/pt_account'
+import type { Translated } from '../translated'
+import shop from './user_order'
+
+const en: Translated<typeof zh> = {
+  order_list: {
+    ...shop.order_list,
+    nav_list_state_goods_2: 'To share',
+    nav_list_state_goods_3: 'Grouped',
+    nav_list_state_goods_4: 'Refunding',
+    nav_list_state_goods_5: 'Refunded',
+    nav_list_state_virtual_2: 'To share',
+    nav_list_state_virtual_3: 'Grouped',
+    nav_list_state_virtual_4: 'Refunding',
+    nav_list_state_virtual_5: 'Refunded',
+    nav_list_state_service_2: 'To share',
+    nav_list_state_service_3: 'Grouped',
+    nav_list_state_service_4: 'Refunding',
+    nav_list_state_service_5: 'Refunded',
+  },
+  order_detail: {
+    ...shop.order_detail,
+    page_title: 'Order details',
+    order_price: 'Order amount',
+    contact_seller: 'Contact seller',
+    make_a_phone_call: 'Call',
+    seller_mobile_err: 'The seller’s number is not valid. Please contact our customer service',
+  },
+  order_share: {
+    page_title1: 'Group forming',
+    page_title2: 'Group complete',
+    page_title3: 'Group failed',
+    tips: '-+num+- to go. Invite your friends!',
+    people_unit: ' more',
+    invite: 'Invite friends',
+    go_home: 'Go to home page',
+    countDowmTit: 'Time to fill up',
+    remaining: 'Ends in ',
+    setTimeout: '-+day+-d -+hour+-h -+min+-m -+second+-s',
+    setTimeout2: '-+hour+-h -+min+-m -+second+-s',
+    setTimeout3: '-+min+-m -+second+-s',
+    listTit1: 'Order details',
+    listTit2: 'Group rules',
+    rule: 'Buy with friends · Sent when the group is full · Refunded if it is not',
+    foot_desc: ' · started a group',
+    pt_num: 'joined',
+    recommend: 'Recommended for you',
+  },
+  order_share_detail: {
+    page_title1: 'Group forming',
+    page_title2: 'Group complete',
+    page_title3: 'Group failed',
+    openAppTxt1: 'More surprises, less money',
+    openAppTxt2: 'Get the app',
+    goods_text: 'joined',
+    tips: 'They have just teamed up. Join them!',
+    tips2: 'This group is full',
+    tips3: 'This group did not fill up in time',
+    btn1: 'Join group',
+    btn2: 'Start a new group',
+    pt_title: 'These people are waiting',
+    recommend: 'Recommended for you',
+  },
+}
+
+export default en
+
+declare module '@/texts' {
+  interface Texts {
+    pt_account: typeof en
+  }
+}

@@ -1,0 +1,38 @@
+import type zh from '../zh/pt_common'
+import type { Translated } from '../translated'
+
+const en: Translated<typeof zh> = {
+  pt_card: {
+    lack: 'Needs ',
+    human_unit: ' more',
+    to_group: ' to complete',
+    join_pt: 'Join',
+    day: 'd ',
+    remaining: 'Ends in ',
+  },
+  pt_avatars: {
+    head: 'Starter',
+  },
+  pt_join: {
+    join: 'Join ',
+    some_one_group: '’s group',
+    only: 'Only ',
+    quota: ' left',
+    till_end: ' to go',
+    join_group: 'Join this group',
+  },
+  pt_members: {
+    members: 'Group members',
+    initiator: 'Starter',
+    popTxt1: 'started it',
+    popTxt2: 'joined',
+  },
+}
+
+export default en
+
+declare module '@/texts' {
+  interface Texts {
+    pt_common: typeof en
+  }
+}

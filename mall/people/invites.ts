@@ -9,7 +9,7 @@ export function qrPicture(text: string): string {
   return `/pictures/qr.svg?${new URLSearchParams({ text })}`
 }
 
-function drawCode(text: string, x: number, y: number, side: number): string {
+export function drawCode(text: string, x: number, y: number, side: number): string {
   const code = qrCode(text)
   const path = code.flatMap((row, at) => row.map((dark, i) => (dark ? `M${i} ${at}h1v1h-1z` : ''))).join('')
   const place = `translate(${x} ${y}) scale(${side / code.length})`

@@ -1,3 +1,4 @@
+import { ZHOU } from '@mall/people/seed'
 import type { Post, SweepCases } from '../kit/sweep-cases'
 
 /** Puts a cinema voucher into the checkout. */
@@ -8,7 +9,21 @@ async function order(post: Post): Promise<number> {
   return (await post('app.pr_order/order/create')).order_ids[0]
 }
 
+const firstOf = async (post: Post, list: string) => ({
+  id: (await post(`app.pr_user/user/${list}`)).data.data[0].id,
+})
+
 export default {
+  '/prorate/pages/pr_account/pr_account/profile': [
+    { name: 'shopper', signedIn: ZHOU },
+    { name: 'promoter', leadsTo: '/prorate/pages/pr_account/pr_account/info' },
+  ],
+  '/prorate/pages/pr_account/pr_account/bonus_detail': {
+    prepare: (_, post) => firstOf(post, 'balance_list'),
+  },
+  '/prorate/pages/pr_account/pr_account/withdraw_detail': {
+    prepare: (_, post) => firstOf(post, 'withdraw_list'),
+  },
   '/prorate/pages/pr_goods/pr_goods/goods_detail': [
     { name: 'promoter', query: { id: 1802 } },
     { name: 'guest', query: { id: 1802, invite_code: 110086 }, signedIn: false },

@@ -77,7 +77,7 @@ export class Promoters {
 
   /** The base level for guests and for users who are not promoters. */
   levelOf(userId: number): Level {
-    const { sales } = total(this.commissionsOf(userId).filter(({ state }) => state === 'settled'))
+    const { sales } = this.settledOf(userId)
     return LEVELS.filter((level) => level.sales <= sales).at(-1) ?? BASE_LEVEL
   }
 
@@ -95,6 +95,10 @@ export class Promoters {
     return [...this.commissions.values()]
       .filter((commission) => commission.promoterId === promoterId)
       .sort((a, b) => b.at - a.at || b.orderId - a.orderId)
+  }
+
+  settledOf(promoterId: number): Earnings {
+    return total(this.commissionsOf(promoterId).filter(({ state }) => state === 'settled'))
   }
 
   /** Books the commission of a paid order as unsettled, once for each order. */

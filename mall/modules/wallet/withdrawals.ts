@@ -74,10 +74,8 @@ export class Withdrawals {
     const withdrawal = this.waiting(id)
     const paid = yuan(withdrawal.amount - withdrawal.fee)
     this.close(withdrawal, 'approved')
-    withdrawal.reply = w(
-      `扣除手续费后，¥${paid} 已转入您的银行卡。`,
-      `After the service charge, ¥${paid} went to your card.`,
-    )
+    const less = withdrawal.fee ? w('扣除手续费后，', 'After the service charge, ') : w('', '')
+    withdrawal.reply = w(`${less.zh}¥${paid} 已转入您的银行卡。`, `${less.en}¥${paid} went to your card.`)
   }
 
   /** All that was taken comes back. */

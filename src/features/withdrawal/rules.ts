@@ -19,8 +19,6 @@ export interface WithdrawTexts {
   between: string
   lgbalance: string
   tobank_null: string
-  /** For terms with a fee. */
-  handle?: string
   /** For terms with a cycle. */
   withdraw_tips?: string
 }
@@ -49,7 +47,8 @@ export function amountProblem(
 ): string | undefined {
   const amount = toNumber(text)
   if (!amount) return texts.input_amount
-  if (amount < min || amount > max) return fill(texts.between, { content1: min, content2: max })
+  if (amount < min || amount > max)
+    return fill(texts.between, { content1: min, content2: max === Infinity ? '∞' : max })
   return amount > available ? texts.lgbalance : undefined
 }
 

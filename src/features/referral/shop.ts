@@ -1,0 +1,53 @@
+import { ref, shallowRef, watch } from 'vue'
+import { useSubmit } from '@/components/record/submit'
+import { useSavePicture } from '@/components/save-picture'
+import type { Routes } from '@/records/routes'
+import { withFields } from '@/shell/http'
+import { usePage } from '@/shell/page'
+import { useTexts } from '@/texts'
+import { usePromoter } from './promoter'
+
+const POSTER = 'app.pr_user/user/shop_share_img'
+
+/** A promoter's shop. The mall learns its name only through the request for a poster. */
+export function usePromoterShop(openShareSheet: () => void) {
+  const page = usePage()
+  const t = useTexts('pr_account.my_shop')
+  const promoter = usePromoter()
+  const name = ref('')
+  /** Always the poster of the name in the field. */
+  const poster = shallowRef<Routes[typeof POSTER]>()
+  const running = ref<'share' | 'save'>()
+  const { submit } = useSubmit({ stay: true })
+  const album = useSavePicture(t)
+
+  async function requestPoster() {
+    const shop_name = name.value
+    const reply = withFields(await page.post(POSTER, { shop_name }), 'img_url')
+    if (reply.errcode === 0 && shop_name === name.value) poster.value = reply.data
+    return reply
+  }
+
+  async function withFreshPoster(action: 'share' | 'save', use: (picture: string) => unknown): Promise<void> {
+    if (running.value) return
+    running.value = action
+    const reply = await submit(requestPoster)
+    if (reply) await use(reply.data.img_url)
+    running.value = undefined
+  }
+
+  watch(name, () => (poster.value = undefined), { flush: 'sync' })
+  watch(promoter.data, (record) => {
+    name.value = record?.shop_name || (record?.realname ? record.realname + t.shop_msg : '')
+    if (name.value) void requestPoster()
+  })
+
+  return {
+    promoter,
+    name,
+    poster,
+    running,
+    share: () => withFreshPoster('share', openShareSheet),
+    save: () => withFreshPoster('save', album.save),
+  }
+}

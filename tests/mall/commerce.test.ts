@@ -1,7 +1,6 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { createMall, type MallApp } from '@mall/app'
 import type { Form } from '@mall/core/form'
-import { anyOrder, inState } from '@mall/commerce/order-modules'
 import { placeOrder } from '@mall/commerce/seed'
 import { LIN, ZHOU } from '@mall/people/seed'
 import { FREIGHT, price, type PricedLine, type Pricing } from '@mall/commerce/pricing'
@@ -408,37 +407,15 @@ describe('orders', () => {
   })
 })
 
-test('another way to sell takes one record', async () => {
-  const { catalogue, registerModule, orders } = shop.subjects
-  registerModule({
-    name: 'seckill',
-    checkoutAs: 'promote',
-    payAs: 'promote',
-    routes: {
-      buy: 'app.seckill_order/seckill_order/buy',
-      create: 'app.seckill_order/seckill_order/create',
-      list: 'app.seckill_user_order/seckill_order_info/order_list',
-      info: 'app.seckill_user_order/seckill_order_info/order_info',
-    },
-    pages: {
-      goods: '/seckill/pages/seckill_index/seckill_index/goods_detail',
-      list: '/seckill/pages/seckill_account/seckill_account/order_list',
-      detail: '/seckill/pages/seckill_account/seckill_account/order_detail',
-    },
-    tabs: { 0: anyOrder, 1: inState('unpaid'), 3: inState('to ship', 'to receive'), 4: inState('to review') },
-    price: 'offerPrice',
-    memberPrice: false,
-    redPacket: 'shopper',
-    payMinutes: 5,
-  })
-  const article = catalogue.article(121)!
-  const sku = article.skus[0]!
-  article.source = 'seckill'
+test('a module sells at its own price, from its own stock and into its own list', async () => {
+  const { catalogue, orders } = shop.subjects
+  for (const order of orders.ofUser(LIN)) if (order.state === 'unpaid') orders.cancel(order)
+  const sku = catalogue.article(181)!.skus[0]!
   Object.assign(sku, { offerPrice: 19_900, offerStock: 1 })
 
   // What was chosen in the shop stays chosen there.
   await buyNow(151)
-  const wanted = { goods_id: '121', spec: sku.spec, num: '1' }
+  const wanted = { goods_id: '181', spec: sku.spec, num: '1' }
   expect((await ask('app.seckill_order/seckill_order/buy', { ...wanted, num: '2' })).errcode).toBe(1)
   await get('app.seckill_order/seckill_order/buy', wanted)
   const form = await choices({ module: 'promote' })

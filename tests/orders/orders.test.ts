@@ -1,7 +1,6 @@
 import { defineComponent, h, type VNode } from 'vue'
 import { describe, expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
-import { anyOrder, inState } from '@mall/commerce/order-modules'
 import type { Order } from '@mall/commerce/orders'
 import { placeOrder } from '@mall/commerce/seed'
 import type { OrderDetailConfig, OrderListConfig } from '@/features/orders/config'
@@ -102,26 +101,7 @@ describe('another way to sell needs a record and nothing more', () => {
 
   test('seckill', async () => {
     const mall = ({ subjects }: MallApp) => {
-      subjects.registerModule({
-        name: 'seckill',
-        checkoutAs: 'promote',
-        payAs: 'promote',
-        routes: { create: 'app.seckill_order/seckill_order/create', list: list.route, info: detail.route },
-        pages: {
-          goods: '/seckill/pages/seckill_index/seckill_index/goods_detail',
-          list: '/seckill/pages/seckill_account/seckill_account/order_list',
-          detail: '/seckill/pages/seckill_account/seckill_account/order_detail',
-        },
-        tabs: { 0: anyOrder, 1: inState('unpaid'), 3: inState('to receive'), 4: inState('to review') },
-        price: 'price',
-        memberPrice: false,
-        redPacket: 'shopper',
-        payMinutes: 5,
-      })
-      const sent = placeOrder(subjects, LIN, [102])
-      subjects.payments.accept(LIN, [sent.id])
-      subjects.orders.ship(sent)
-      for (const order of subjects.orders.ofUser(LIN).slice(-3)) order.module = 'seckill'
+      placeOrder(subjects, LIN, [182], 1, 'seckill')
     }
     const app = await openOrders({ mall }, 'pages/cart/cart/cart')
     const pages: Record<string, () => VNode> = {

@@ -2,11 +2,13 @@ import { leastPrice, offerPrice, regularFields } from '../../catalogue/goods-rec
 import { defineModule } from '../../context'
 import { yuan } from '../../core/money'
 import { addLinks } from './links'
+import { salesSection } from './office'
+import { saleOrders } from './orders'
 import { SaleRecords, saleStock } from './records'
 import { Reminders } from './reminders'
 import { saleRoutes } from './routes'
 import { Schedule } from './schedule'
-import { addGoods } from './seed'
+import { addGoods, addOrders } from './seed'
 
 declare module '../../catalogue/catalogue' {
   interface Sources {
@@ -36,6 +38,8 @@ export default defineModule({
       cardFields: (article) => ({ promote_price: yuan(leastPrice(article)) }),
     })
     saleRoutes(context, records, reminders)
+    for (const module of saleOrders(schedule)) context.registerModule(module)
+    context.office.add(salesSection(context, schedule))
     pages.serveGoods('app.pm_diy_page/pm_diy_page/fs_goods_list', 'flash_sale')
     addLinks(links)
     return { schedule, reminders, records }
@@ -43,5 +47,6 @@ export default defineModule({
 
   seed(context, { schedule }) {
     addGoods(context, schedule)
+    addOrders(context)
   },
 })

@@ -1,7 +1,12 @@
 import { buildGoods } from '../../catalogue/goods-builder'
+import type { OrderState } from '../../commerce/orders'
+import { placeOrder } from '../../commerce/seed'
 import type { Context } from '../../context'
+import { LIN } from '../../people/seed'
 import { flashSaleGoods, flashSaleStarts, seckillGoods, seckillSessions } from './sample-goods'
-import type { Schedule } from './schedule'
+import type { SaleKind, Schedule } from './schedule'
+
+const HOUR = 3_600_000
 
 export function addGoods({ mall, catalogue }: Context, schedule: Schedule): void {
   const flashSale = buildGoods(flashSaleGoods, mall.now())
@@ -14,5 +19,32 @@ export function addGoods({ mall, catalogue }: Context, schedule: Schedule): void
       sku.stock = sku.offerStock ?? sku.stock
       delete sku.offerStock
     }
+  }
+}
+
+const pastOrders: [kind: SaleKind, articleId: number, state: OrderState, hoursAgo: number][] = [
+  ['seckill', 196, 'to review', 120],
+  ['seckill', 194, 'to receive', 32],
+  ['seckill', 184, 'unpaid', 0],
+  ['flash_sale', 861, 'to review', 140],
+  ['flash_sale', 853, 'to receive', 28],
+  ['flash_sale', 846, 'unpaid', 0],
+]
+
+export function addOrders(context: Context): void {
+  const { orders, payments } = context
+  for (const [kind, articleId, state, hoursAgo] of pastOrders) {
+    const order = placeOrder(context, LIN, [articleId], 1, kind)
+    if (state === 'unpaid') {
+      // Still there for whoever looks around later in the day.
+      order.payBefore += 22 * HOUR
+      continue
+    }
+    payments.accept(LIN, [order.id])
+    const parcel = orders.ship(order)
+    order.state = state
+    order.createdAt = order.paidAt -= hoursAgo * HOUR
+    parcel.sentAt = order.paidAt + HOUR
+    if (state === 'to review') parcel.receivedAt = parcel.sentAt + 50 * HOUR
   }
 }

@@ -10,7 +10,7 @@ import { ids, searchGoods, sentSearch } from './search'
 import { suits, type Vouchers } from './vouchers'
 
 /** What the shop's own lists show. */
-const inShop: Source[] = ['shop', 'pintuan']
+const inShop: Source[] = ['shop', 'pintuan', 'seckill', 'flash_sale']
 
 /** Nothing is in stock for this province and the places in it. */
 const unserved = namesOnlyIn(460_000)

@@ -11,6 +11,7 @@ import { groupOrders } from './orders'
 import { groupBuyingRoutes } from './routes'
 import { groupGoods } from './sample-goods'
 import { addGroupOrders } from './sample-orders'
+import { sharingRoutes } from './sharing'
 
 declare module '../../catalogue/catalogue' {
   interface Sources {
@@ -39,6 +40,7 @@ export default defineModule({
     })
     registerModule(groupOrders(groups))
     pages.serveGoods('app.pt_diy_page/pt_diy_page/goods_list', 'pintuan')
+    sharingRoutes(context)
     addLinks(links)
     return groups
   },

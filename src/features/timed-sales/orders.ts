@@ -25,16 +25,18 @@ export const seckillOrder: OrderDetailConfig<'app.seckill_user_order/seckill_ord
   redPackets: true,
 }
 
-export const flashSaleOrders: OrderListConfig<'app.flash_sale_user_order/flash_sale_order_info/order_list'> = {
-  ...list,
-  route: 'app.flash_sale_user_order/flash_sale_order_info/order_list',
-  texts: useTexts('fs_account.order_list'),
-  detail: '/flashsale/pages/fs_account/fs_account/order_detail',
-}
+export const flashSaleOrders: OrderListConfig<'app.flash_sale_user_order/flash_sale_order_info/order_list'> =
+  {
+    ...list,
+    route: 'app.flash_sale_user_order/flash_sale_order_info/order_list',
+    texts: useTexts('fs_account.order_list'),
+    detail: '/flashsale/pages/fs_account/fs_account/order_detail',
+  }
 
-export const flashSaleOrder: OrderDetailConfig<'app.flash_sale_user_order/flash_sale_order_info/order_info'> = {
-  route: 'app.flash_sale_user_order/flash_sale_order_info/order_info',
-  texts: useTexts('fs_account.order_detail'),
-  linePage: (line) => goodsRoute(line.goods_id, 'flash_sale'),
-  redPackets: true,
-}
+export const flashSaleOrder: OrderDetailConfig<'app.flash_sale_user_order/flash_sale_order_info/order_info'> =
+  {
+    route: 'app.flash_sale_user_order/flash_sale_order_info/order_info',
+    texts: useTexts('fs_account.order_detail'),
+    linePage: (line) => goodsRoute(line.goods_id, 'flash_sale'),
+    redPackets: true,
+  }

@@ -1,7 +1,21 @@
 import type zh from '../zh/fs_index'
 import type { Translated } from '../translated'
+import { enSaleDetail } from '../shared/timed-sales'
 
-const en: Translated<typeof zh> = {}
+const en: Translated<typeof zh> = {
+  goods_detail: {
+    ...enSaleDetail,
+    is_sale: 'Sold: ',
+    buy_single: 'Regular price',
+    subscribe: 'Remind me',
+    subscribe_set_tip:
+      'We will remind you 3 minutes before the sale starts. Why not tell your friends about it?',
+    activity_not_start: 'Not started yet',
+    activity_start: 'Just started',
+    sale_out: 'Sold out',
+    will_be_sale_out: 'Almost sold out',
+  },
+}
 
 export default en
 

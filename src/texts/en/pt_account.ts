@@ -61,6 +61,21 @@ const en: Translated<typeof zh> = {
     pt_title: 'These people are waiting',
     recommend: 'Recommended for you',
   },
+  my_orders: {
+    page_title: 'Share my purchases',
+    all_selected: 'Select all',
+    share_now: 'Share now',
+    selected_frist: 'Please choose what to share first',
+    share_success: 'Shared',
+    has_purchase_goods: '’s good finds',
+    share_brief: 'I bought these, liked them, and thought you might too',
+    pt_num: ' joined a group',
+  },
+  friend_orders: {
+    page_title: 'A friend’s good finds',
+    purchase_goods: '’s good finds',
+    pt_num: 'joined a group',
+  },
 }
 
 export default en

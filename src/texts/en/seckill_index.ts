@@ -1,7 +1,19 @@
 import type zh from '../zh/seckill_index'
 import type { Translated } from '../translated'
+import { enSaleDetail } from '../shared/timed-sales'
 
-const en: Translated<typeof zh> = {}
+const en: Translated<typeof zh> = {
+  goods_detail: {
+    ...enSaleDetail,
+    only_left: 'Left: ',
+    total_sale: 'Sold: ',
+    seckill: 'Seckill',
+    remind_me: 'Remind me',
+    on_limit_sale: ' start',
+    subscribe_set_tip:
+      'We will remind you 5 minutes before the sale starts. Why not tell your friends about it?',
+  },
+}
 
 export default en
 

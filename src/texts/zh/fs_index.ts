@@ -1,1 +1,15 @@
-export default {}
+import { zhSaleDetail } from '../shared/timed-sales'
+
+export default {
+  goods_detail: {
+    ...zhSaleDetail,
+    is_sale: '已抢',
+    buy_single: '原价购买',
+    subscribe: '订阅提醒',
+    subscribe_set_tip: '将在活动开始前3分钟提醒，既然那么喜欢，就分享给好友吧',
+    activity_not_start: '活动未开始',
+    activity_start: '活动已开始',
+    sale_out: '已售罄',
+    will_be_sale_out: '即将售罄',
+  },
+}

@@ -59,4 +59,19 @@ export default {
     pt_title: '这些人正在等待拼单',
     recommend: '为你推荐',
   },
+  my_orders: {
+    page_title: '分享我买过的东西',
+    all_selected: '全选',
+    share_now: '立即分享',
+    selected_frist: '请先选择要分享的商品',
+    share_success: '分享成功',
+    has_purchase_goods: '买过的好东西',
+    share_brief: '我买过这些好东西，觉得不错，推荐给你',
+    pt_num: '人已拼团',
+  },
+  friend_orders: {
+    page_title: '好友买过的好东西',
+    purchase_goods: '买过的好东西',
+    pt_num: '人已拼团',
+  },
 }

@@ -16,6 +16,8 @@ interface BuyingOptions {
   delivered?: () => boolean
   inCart?: (count: number) => void
   inviteCode?: () => string
+  /** The order confirmation did not open. */
+  notBought?: () => void
 }
 
 /** The specification sheet of a goods page and what follows from it. */
@@ -25,6 +27,7 @@ export function useBuying({
   delivered = () => true,
   inCart,
   inviteCode = () => '',
+  notBought,
 }: BuyingOptions) {
   const cart = useCartActions()
   const choosing = ref(false)
@@ -88,7 +91,7 @@ export function useBuying({
         params: kind.params?.(),
         confirm: buildUrl(path, query?.(inviteCode())),
       })
-      if (!done) return
+      if (!done) return notBought?.()
     }
     choosing.value = false
   }

@@ -72,7 +72,7 @@ export interface DetailConfig<R extends InfoRoute = InfoRoute, K extends string 
   inviteCode?: 'keep' | 'use'
   /** What the path for the phone's own share holds besides the id, by the inviter's code. */
   shareQuery?: (inviteCode: string) => Record<string, QueryValue>
-  /** Reloads the goods whenever the page is shown again. */
+  /** Reloads the goods whenever the page is shown again, and after a refused purchase. */
   fresh?: boolean
   /** Reviews do not tell what was bought. */
   hideSpec?: boolean

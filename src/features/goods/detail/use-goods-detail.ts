@@ -89,6 +89,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     delivered: deliverTo.allows,
     inCart,
     inviteCode: () => inviteCode.value,
+    notBought: () => config.fresh && void load(),
   })
 
   /** Numbers of the latest requests: replies to earlier ones are dropped. */

@@ -77,7 +77,7 @@ test('a reminder is set, the page turns to selling after a sleep, and the goods 
   app.sleep(app.msLeft())
   await app.see('规格')
   await app.toConfirmation('立即购买')
-  await app.tap('提交订单')
+  await app.tap('去付款')
   await app.pay()
   await app.onPage('seckill/pages/seckill_account/seckill_account/order_detail')
   expect(app.lastOrder()).toMatchObject({ module: 'seckill', state: 'to ship', lines: [{ price: 15_900 }] })
@@ -89,7 +89,7 @@ test.each([
 ])('flash-sale goods: %s makes an order of %s', async (button, module, fullPrice) => {
   const app = await openSale(FLASH, 841)
   await app.toConfirmation(button)
-  await app.tap('提交订单')
+  await app.tap('去付款')
   await app.onPage(CASHIER)
   expect(app.lastOrder()).toMatchObject({ module, lines: [{ fullPrice }] })
 })
@@ -140,7 +140,7 @@ describe('races', () => {
     const before = app.orders.all.size
     if (what === 'ended') app.mall.moveClock(app.msLeft())
     else await app.othersBuyTheRest()
-    await app.tap('提交订单')
+    await app.tap('去付款')
     await app.see(what === 'ended' ? '活动已结束' : /库存不足/)
     expect(app.orders.all.size).toBe(before)
     pressBack()

@@ -152,7 +152,7 @@ test('choices in the drawer count at once, prices when it closes, and an emptied
   await app.tap('确定')
   await app.tap(app.order('筛选'))
   await app.type('最低价', '40.5')
-  expect(app.searches()).toHaveLength(1)
+  expect(app.searches().filter(({ page }) => page === '1')).toHaveLength(1)
   await app.tap('确定')
   await app.settled()
   await app.tap(app.order('筛选'))

@@ -297,7 +297,9 @@ test('unpaid orders are paid together, in the order of ticking', async () => {
   await app.see('请选择要支付的订单')
   const boxes = [...app.top().querySelectorAll<HTMLElement>('.order-card [role=checkbox]')]
   expect(boxes).toHaveLength(3)
-  const own = app.shop.subjects.orders.ofUser(LIN).filter((order) => order.state === 'unpaid')
+  const own = app.shop.subjects.orders
+    .ofUser(LIN)
+    .filter((order) => order.module === 'shop' && order.state === 'unpaid')
   for (const box of [boxes[2]!, boxes[0]!]) await app.tap(box)
   const cents = own[0]!.amounts.total + own[2]!.amounts.total
   expect(app.top().querySelector<HTMLElement>('footer .price')!.innerText).toBe(
@@ -364,7 +366,9 @@ async function openMany(count: number) {
         return fetch(new Request(request, { body: form }))
       }
       subjects.catalogue.article(148)!.skus[0]!.stock = 5000
-      const before = subjects.orders.ofUser(LIN).filter((order) => order.state === 'unpaid')
+      const before = subjects.orders
+        .ofUser(LIN)
+        .filter((order) => order.module === 'shop' && order.state === 'unpaid')
       const more = Array.from({ length: count - before.length }, () => placeOrder(subjects, LIN, [148]))
       numbers.push(...[...before, ...more].map((order) => order.sn).reverse())
     },

@@ -5,6 +5,11 @@ import { soldBar } from '@/features/timed-sales/sold-bar'
 import { navigateTo, pressBack } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import { LIN, open, until, type OpenOptions } from '../kit'
+// What is fetched here need not be waited for later.
+import '@/packages/pages-account/pages/orderpay/orderpay/order_confirm.vue'
+import '@/packages/pages-account/pages/orderpay/orderpay/order_done.vue'
+import '@/packages/pages-account/pages/orderpay/orderpay/payment_list.vue'
+import '@/packages/seckill/pages/seckill_index/seckill_index/goods_detail.vue'
 
 const SECKILL = 'seckill/pages/seckill_index/seckill_index/goods_detail'
 const FLASH = 'flashsale/pages/fs_index/fs_index/goods_detail'

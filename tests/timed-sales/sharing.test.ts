@@ -2,6 +2,9 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import type { MallApp } from '@mall/app'
 import { phone } from '@/phone'
 import { open, until } from '../kit'
+// What is fetched here need not be waited for later.
+import '@/packages/pintuan/pages/pt_account/pt_account/friend_orders.vue'
+import '@/packages/pintuan/pages/pt_account/pt_account/my_orders.vue'
 
 test('chosen purchases are shared in list order, and a signed-out friend sees just those', async () => {
   const send = vi.spyOn(phone.share, 'send').mockResolvedValue({ ok: true, way: 'shared' })

@@ -9,18 +9,17 @@ export function addLinks(links: Links): void {
     '/pintuan/pages/pt_account/pt_account/order_list',
   ])
   links.homeMenu.add(110, ['👭', '拼团', 'Groups', '/pintuan/pages/pt_index/pt_index/index'])
-  links.services.add(10, ['group', '我的拼团', 'My groups', '/pintuan/pages/pt_account/pt_account/my_orders'])
+  links.services.add(10, [
+    'invite',
+    '分享好物',
+    'Share finds',
+    '/pintuan/pages/pt_account/pt_account/my_orders',
+  ])
   links.moreOrders.add(20, [
     'group',
     '拼团订单',
     'Group orders',
     '/pintuan/pages/pt_account/pt_account/order_list',
-  ])
-  links.moreOrders.add(30, [
-    'invite',
-    '好友拼单',
-    'Friends’ groups',
-    '/pintuan/pages/pt_account/pt_account/friend_orders',
   ])
   links.homeSlides.add(20, (write) => ({
     page: '/pintuan/pages/pt_index/pt_index/index',

@@ -10,6 +10,7 @@ const en: Translated<typeof zh> = {
     subscribe: 'Remind me',
     subscribe_set_tip:
       'We will remind you 3 minutes before the sale starts. Why not tell your friends about it?',
+    day: 'd',
     activity_not_start: 'Not started yet',
     activity_start: 'Just started',
     sale_out: 'Sold out',

@@ -7,6 +7,7 @@ export default {
     buy_single: '原价购买',
     subscribe: '订阅提醒',
     subscribe_set_tip: '将在活动开始前3分钟提醒，既然那么喜欢，就分享给好友吧',
+    day: '天',
     activity_not_start: '活动未开始',
     activity_start: '活动已开始',
     sale_out: '已售罄',

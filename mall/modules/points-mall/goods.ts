@@ -71,7 +71,7 @@ export function goodsRoutes({ mall, catalogue, vouchers }: Context): void {
     const price = { min_score: leastScore(article), min_score_price: yuan(leastPrice(article)) }
     return {
       goods_short: { ...goods_short, ...price },
-      data: { ...data, ...price, voucher: [], user_limit_per_time: limitOf(article) },
+      data: { ...data, ...price, user_limit_per_time: limitOf(article) },
     }
   })
 }

@@ -6,6 +6,7 @@ import { goodsRoutes } from './goods'
 import { addLinks } from './links'
 import { launchRoutes, pointsOrders } from './orders'
 import { pointsGoods } from './sample-goods'
+import { addOrders } from './sample-orders'
 
 declare module '../../catalogue/catalogue' {
   interface Sources {
@@ -42,5 +43,6 @@ export default defineModule({
 
   seed(context) {
     context.catalogue.add(buildGoods(pointsGoods, context.mall.now()))
+    addOrders(context)
   },
 })

@@ -13,7 +13,7 @@ export interface CartGoods {
   spec?: SpecGroup[]
   spec_goods?: SkuRow[]
   /** The most that one purchase may take. */
-  user_limit_per_time?: number
+  user_limit_per_time?: number | string
 }
 
 /** What tells one cart page from another. */

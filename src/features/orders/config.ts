@@ -56,7 +56,8 @@ export interface OrderListConfig<R extends ListRoute> extends OperationSteps<Ord
   tags?: boolean
   /** `showModals` of an operation shows the parcels in a sheet. */
   parcels?: boolean
-  invoice?: boolean
+  /** An invoice can be requested: for every order, or for those that the function accepts. */
+  invoice?: boolean | ((order: OrderOf<R>) => boolean)
 }
 
 export type OrderDetailTexts = Record<

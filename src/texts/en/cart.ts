@@ -22,7 +22,6 @@ const en: Translated<typeof zh> = {
     yes: 'Yes',
     no: 'No',
     specChange: 'Confirm',
-    score: ' points',
   },
 }
 

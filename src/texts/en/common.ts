@@ -233,7 +233,7 @@ const en: Translated<typeof zh> = {
     returnCoupon: 'Reward',
   },
   score_mall: {
-    limit_tip: 'Single time limit -+limit+-',
+    limit_tip: 'You can exchange at most -+limit+- at a time',
   },
   payment_list: {
     page_title: 'Payment',

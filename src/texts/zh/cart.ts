@@ -19,6 +19,5 @@ export default {
     yes: '是',
     no: '否',
     specChange: '确认',
-    score: '积分',
   },
 }

@@ -16,8 +16,10 @@ export interface DetailGoods extends Omit<GoodsRecord, 'spec'> {
   user_limit_per_time?: number | string
 }
 
+export type DetailShort = GoodsShort & Pick<DetailGoods, 'min_score' | 'min_score_price'>
+
 export interface DetailReply {
-  goods_short: GoodsShort
+  goods_short: DetailShort
   data: DetailGoods
   energy_value?: { energy_value: number | string }
 }
@@ -64,6 +66,8 @@ export interface DetailConfig<R extends InfoRoute = InfoRoute, K extends string 
   offers?: (goods: Routes[R]['data']) => NoInfer<K>[]
   /** The sheet starts without a choice. */
   noPreselection?: boolean
+  /** The vouchers of the goods are not offered. */
+  noVouchers?: boolean
   /** The buttons at the bottom left. */
   bar: ('store' | 'service' | 'cart' | 'favourite')[]
   /** The module's own cart: its page, and what its requests send. */

@@ -4,7 +4,7 @@ import { useSubmit } from '@/components/record/submit'
 import { useShopVouchers } from '@/features/coupons/shop-vouchers'
 import { phone } from '@/phone'
 import type { SellerPromotion } from '@/records/coupons'
-import type { GoodsCard, GoodsComment, GoodsShort } from '@/records/goods'
+import type { GoodsCard, GoodsComment } from '@/records/goods'
 import type { Id, PagedList } from '@/records/reply'
 import type { Routes } from '@/records/routes'
 import { onHide, onShareRequest, onShow } from '@/runtime/page'
@@ -18,7 +18,7 @@ import { loadUserInfo } from '@/shell/user'
 import { isOn, listOf, recordOf, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 import { useBuying } from './buying'
-import type { DetailConfig, InfoRoute } from './config'
+import type { DetailConfig, DetailShort, InfoRoute } from './config'
 import { useDeliverTo } from './deliver-to'
 import { useServiceContact } from './service-contact'
 import { isMember } from '../product'
@@ -51,7 +51,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
   /** Physical goods need a delivery address. */
   const isPhysical = computed(() => goods.value?.type === 'goods')
   const seen = tappedGoods(id)
-  const short = computed<GoodsShort | undefined>(() => {
+  const short = computed<DetailShort | undefined>(() => {
     if (!reply.value) return seen
     const { data, goods_short } = reply.value
     const gallery = listOf(goods_short?.gallery)
@@ -81,7 +81,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
   } else if (linkCode) phone.storage.set('invite_code', linkCode)
 
   const deliverTo = useDeliverTo(id, t)
-  const vouchers = useShopVouchers(() => goods.value?.voucher, t, { goods_id: id })
+  const vouchers = useShopVouchers(() => (config.noVouchers ? [] : goods.value?.voucher), t, { goods_id: id })
   const service = useServiceContact()
   const buying = useBuying({
     goods: () => goods.value,

@@ -1,0 +1,50 @@
+import type { Translated } from '../translated'
+import type zh from '../zh/score_mall'
+import cart from './cart'
+import goods from './goods'
+import orderpay from './orderpay'
+import user_order from './user_order'
+
+const en: Translated<typeof zh> = {
+  goods_detail: { ...goods.goods_detail, page_title: 'Goods details', exchange_now: 'Exchange Now' },
+  goods_list: {
+    ...goods.goods_list,
+    page_title: 'Points goods',
+    price: 'Points',
+    price_range: 'Points range',
+    min_score: 'Minimum points',
+    max_score: 'Maximum points',
+    score_num: '%s exchanged',
+  },
+  goods_search: {
+    ...goods.goods_search,
+    page_title: 'Search points goods',
+    search_goods: 'Search points goods',
+  },
+  score_cart: { ...cart.cart, page_title: 'Points cart' },
+  order_confirm: orderpay.order_confirm,
+  order_list: {
+    ...user_order.order_list,
+    page_title_goods: 'Goods orders',
+    page_title_virtual: 'Virtual orders',
+    page_title_service: 'Service orders',
+    nav_list_state_goods_4: 'To review',
+    nav_list_state_virtual_4: 'To review',
+    nav_list_state_service_4: 'To review',
+    cancelled: 'Cancelled',
+  },
+  order_detail: {
+    ...user_order.order_detail,
+    page_title: 'Order detail',
+    paid_score: 'Points paid',
+    paid_price: 'Amount paid',
+  },
+}
+
+export default en
+
+declare module '@/texts' {
+  interface Texts {
+    score_mall: typeof en
+  }
+}

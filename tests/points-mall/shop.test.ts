@@ -1,0 +1,210 @@
+import { describe, expect, test } from 'vitest'
+import type { MallApp } from '@mall/app'
+import { afterSales } from '@mall/modules'
+import { exchange } from '@mall/modules/points-mall/sample-orders'
+import { navigateTo, openPages } from '@/runtime/stack'
+import { buildUrl } from '@/runtime/url'
+import { LIN, open, until, type OpenOptions } from '../kit'
+// Compiled before the first test, which would spend its time on it.
+import '@/packages/pages-account/pages/orderpay/orderpay/order_done.vue'
+import '@/packages/pages-account/pages/orderpay/orderpay/payment_list.vue'
+import '@/packages/pages-account/pages/score_mall/goods/goods_detail.vue'
+import '@/packages/pages-account/pages/score_mall/orderpay/order_confirm.vue'
+
+const MALL = 'pages-account/pages/score_mall'
+const GOODS = `${MALL}/goods/goods_detail` as const
+const LIST = `${MALL}/goods/goods_list`
+const SEARCH = `${MALL}/goods_search/goods_search`
+const CART = `${MALL}/cart/score_cart`
+const CONFIRM = `${MALL}/orderpay/order_confirm`
+const ORDERS = `${MALL}/order_info/order_list`
+const ORDER = `${MALL}/order_info/order_detail` as const
+const CASHIER = 'pages-account/pages/orderpay/orderpay/payment_list'
+const DONE = 'pages-account/pages/orderpay/orderpay/order_done'
+const CREATE = 'app.score_order/score_order/create'
+
+async function openAt(path: string, options: OpenOptions = {}) {
+  let shop!: MallApp
+  const app = await open(`/${path}`, { signedIn: true, ...options, mall: (mall) => (shop = mall) })
+  const { ledger, orders } = shop.subjects
+  const seeded = orders.ofUser(LIN).length
+  const before = { balance: ledger.amount(LIN, 'balance'), score: ledger.amount(LIN, 'score') }
+  return {
+    ...app,
+    subjects: shop.subjects,
+    /** The states of the orders made since the start. */
+    states: () =>
+      orders
+        .ofUser(LIN)
+        .slice(seeded)
+        .map((order) => order.state),
+    spent: () => (['score', 'balance'] as const).map((name) => before[name] - ledger.amount(LIN, name)),
+    sent: (route: string) =>
+      app.asked.filter((one) => one.route === route).map((one) => Object.fromEntries(one.form)),
+    async choose(button: string, item: string) {
+      await app.tap(button)
+      await app.see('完成')
+      await app.tap(item)
+      await app.tap('完成')
+    },
+    async order() {
+      await app.onPage(CONFIRM)
+      await app.see(/应付金额/)
+      await app.settled()
+      await app.tap('去付款')
+    },
+  }
+}
+
+describe('exchanging', () => {
+  test('goods for points alone are paid at once', async () => {
+    const app = await openAt(GOODS, { query: { id: 801 } })
+    await app.tap('立即兑换')
+    await app.tap('完成')
+    await app.see('请选择规格')
+    await app.tap('两件装')
+    await app.tap('完成')
+    await app.order()
+    await app.onPage(DONE)
+    expect([app.states(), app.spent()]).toEqual([['to ship'], [340, 0]])
+    await app.tap('查看订单')
+    await app.onPage(ORDER)
+    await app.see('已付积分 340')
+  })
+
+  test('two sellers’ goods go through the points cart and the cashier, past the shop’s cart', async () => {
+    const app = await openAt(GOODS, { query: { id: 808 } })
+    const shopCart = structuredClone(app.subjects.carts.of(LIN, 'cart'))
+    await app.choose('加入购物车', '雾灰')
+    await app.see('已加入购物车')
+    navigateTo(buildUrl(`/${GOODS}`, { id: 803 }))
+    await app.see('鲜榨草莓汁 六盒')
+    await app.settled()
+    await app.choose('加入购物车', '标准')
+    await until(() => expect(app.subjects.carts.count(LIN, 'score')).toBe(2))
+    await app.tap(/^购物车/)
+    await app.onPage(CART)
+    await app.tap('全选')
+    expect((await app.see('合计')).textContent).toContain('470积分+¥29.00')
+    await app.tap('去结算 (2)')
+    await app.order()
+    await app.onPage(CASHIER)
+    expect(openPages().at(-1)!.query.module).toBe('score')
+    await app.tap(/^余额支付/)
+    await app.tap(/^确认支付/)
+    await app.see('0/6')
+    for (const digit of '135790') await app.tap(digit)
+    await app.onPage(DONE)
+    expect([app.states(), app.spent()]).toEqual([
+      ['to ship', 'to ship'],
+      [470, 2900],
+    ])
+    expect(app.subjects.carts.of(LIN, 'score')).toEqual([])
+    expect(app.subjects.carts.of(LIN, 'cart')).toEqual(shopCart)
+  })
+
+  test('too few points are told, and nothing is taken', async () => {
+    const app = await openAt(GOODS, { query: { id: 812 } })
+    await app.choose('立即兑换', '经典款')
+    await app.order()
+    await app.see('积分不足')
+    expect([app.page(), app.states(), app.spent()]).toEqual([CONFIRM, [], [0, 0]])
+  })
+
+  test('an order whose reply was lost is found in the points orders, not sent again', async () => {
+    const app = await openAt(GOODS, { query: { id: 803 } })
+    await app.choose('立即兑换', '标准')
+    app.trouble(CREATE, 'lost')
+    await app.order()
+    await app.onPage(ORDERS)
+    await app.see('鲜榨草莓汁 六盒')
+    expect([app.sent(CREATE).length, app.spent()]).toEqual([1, [120, 0]])
+  })
+
+  test('the sheet refuses a combination that is not made, and more than the limit', async () => {
+    const app = await openAt(GOODS, {
+      query: { id: 824 },
+      network: ({ answer }) =>
+        answer('app.score_goods/score_goods/goods_info', ({ data }) => void (data.user_limit_per_time = 0)),
+    })
+    await app.tap('立即兑换')
+    await app.see('完成')
+    for (const item of ['云白', 'L', '完成']) await app.tap(item)
+    await app.see('单次限兑换0个')
+    for (const item of ['XL', '完成']) await app.tap(item)
+    await app.see('规格库存不足')
+    expect(app.sent('app.score_order/score_order/buy_now')).toEqual([])
+  })
+})
+
+test('a search takes the place of its page, and the list filters by points', async () => {
+  const app = await openAt(SEARCH)
+  await app.tap('跑鞋')
+  await app.onPage(LIST)
+  await app.see('已兑换706件')
+  expect(openPages().map(({ path }) => path)).not.toContain(SEARCH)
+  await app.tap('筛选')
+  await app.type('最高积分', '500')
+  await app.tap('确定')
+  await app.gone('入门缓震跑鞋')
+  expect(app.sent('app.score_goods/score_goods/goods_list').at(-1)).toMatchObject({
+    keywords: '跑鞋',
+    max_score: '500',
+  })
+})
+
+describe('orders', () => {
+  test.each([
+    ['zh', '取消订单', '是否需要发票', '再次购买'],
+    ['en', 'Cancel order', 'I need an invoice', 'Buy again'],
+  ] as const)(
+    'a cancelled order returns its points and offers no invoice (%s)',
+    async (locale, cancel, invoice, again) => {
+      const app = await openAt(ORDERS, { locale })
+      const invoices = () => app.root.innerText.split(invoice).length - 1
+      await app.see(cancel)
+      expect(invoices()).toBe(3)
+      await app.tap(cancel)
+      await app.gone(cancel)
+      expect([invoices(), app.spent()]).toEqual([2, [-200, 0]])
+      await app.tap(again)
+      await app.onPage(CART)
+      expect(app.subjects.carts.count(LIN, 'score')).toBe(1)
+    },
+  )
+
+  test('the title opens a menu of the kinds of orders', async () => {
+    const app = await openAt(ORDERS)
+    await app.see('取消订单')
+    exchange(app.subjects, [832])
+    await app.tap('实物订单')
+    await app.tap('服务订单')
+    await app.see('攀岩体验票 一小时')
+    await app.gone('实物订单')
+    expect(app.find('取消订单')).toBeFalsy()
+  })
+
+  test('one line gets a complaint and after-sales, and both forms end on the order', async () => {
+    const app = await openAt(ORDERS, { query: { state: 4 } })
+    const { cases, complaints } = app.subjects.use(afterSales)
+    await app.tap('申诉')
+    await app.onPage(`${MALL}/user_order/order_handle/complain`)
+    await app.tap('木浆洗碗棉 五片')
+    await app.type(/^请输入申诉理由/, '少了一片')
+    await app.tap('提交')
+    await app.onPage(ORDER)
+    expect([complaints.all[0]!.line.article.id, complaints.all[0]!.text.zh]).toEqual([815, '少了一片'])
+
+    await app.tap('退换货')
+    await app.onPage(`${MALL}/user_order/order_handle/after_service`)
+    await app.tap('提交')
+    await app.see('请选择退换货商品')
+    await app.tap('木浆洗碗棉 五片')
+    await app.tap(/^退换理由/)
+    await app.tap('质量问题')
+    await app.tap('提交')
+    await app.onPage(ORDER)
+    await app.see(/待商家处理/)
+    expect(cases.all[0]!.line.article.id).toBe(815)
+  })
+})

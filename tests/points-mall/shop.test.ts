@@ -187,9 +187,15 @@ describe('orders', () => {
   test('one line gets a complaint and after-sales, and both forms end on the order', async () => {
     const app = await openAt(ORDERS, { query: { state: 4 } })
     const { cases, complaints } = app.subjects.use(afterSales)
+    const tick = async () =>
+      app.tap(
+        await until(() =>
+          app.root.querySelector<HTMLElement>('.page:not([inert]) [aria-label="木浆洗碗棉 五片"]')!,
+        ),
+      )
     await app.tap('申诉')
     await app.onPage(`${MALL}/user_order/order_handle/complain`)
-    await app.tap('木浆洗碗棉 五片')
+    await tick()
     await app.type(/^请输入申诉理由/, '少了一片')
     await app.tap('提交')
     await app.onPage(ORDER)
@@ -199,7 +205,7 @@ describe('orders', () => {
     await app.onPage(`${MALL}/user_order/order_handle/after_service`)
     await app.tap('提交')
     await app.see('请选择退换货商品')
-    await app.tap('木浆洗碗棉 五片')
+    await tick()
     await app.tap(/^退换理由/)
     await app.tap('质量问题')
     await app.tap('提交')

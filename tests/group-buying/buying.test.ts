@@ -7,6 +7,8 @@ import { navigateTo, pressBack, topPage } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import { LIN, open, until, type OpenOptions } from '../kit'
 import { addFriend, BEAR, CAMERA, DAY, groupsOf, LEMONS, orderOf, SOCKS } from './fixtures'
+// What is fetched here need not be waited for later.
+import '@/packages/pintuan/pages/pt_index/pt_index/goods_detail.vue'
 
 const GOODS = 'pintuan/pages/pt_index/pt_index/goods_detail'
 const LIST = 'pintuan/pages/pt_account/pt_account/order_list'

@@ -5,7 +5,7 @@ const en: Translated<typeof zh> = {
   pt_card: {
     lack: 'Needs ',
     human_unit: ' more',
-    to_group: ' to complete',
+    to_group: ' to fill',
     join_pt: 'Join',
     day: 'd ',
     remaining: 'Ends in ',
@@ -15,9 +15,9 @@ const en: Translated<typeof zh> = {
   },
   pt_join: {
     join: 'Join ',
-    some_one_group: '’s group',
-    only: 'Only ',
-    quota: ' left',
+    some_one_group: "'s group",
+    only: 'Places left: ',
+    quota: '',
     till_end: ' to go',
     join_group: 'Join this group',
   },

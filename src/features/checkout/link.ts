@@ -8,11 +8,11 @@ export function createRouteOf(orderApi = ''): CreateRoute | undefined {
   return /^app\.\w+\/\w+\/create$/.test(orderApi) ? (orderApi as CreateRoute) : undefined
 }
 
+/** Referral orders are not here: the buyer finds them in the shop's list. */
 const orderLists: Partial<Record<string, PagePath>> = {
   'app.pt_order/pt_order/create': '/pintuan/pages/pt_account/pt_account/order_list',
   'app.seckill_order/seckill_order/create': '/seckill/pages/seckill_account/seckill_account/order_list',
   'app.flash_sale_order/flash_sale_order/create': '/flashsale/pages/fs_account/fs_account/order_list',
-  'app.pr_order/order/create': '/prorate/pages/pr_order/pr_order/list',
   'app.score_order/score_order/create': '/pages-account/pages/score_mall/order_info/order_list',
   'app.to_order/to_order/create': '/takeout/pages/to_user_order/order_info/order_list',
   'app.service_order/order/create': '/service/pages/service_order/service_order/order_list',

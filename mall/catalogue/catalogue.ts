@@ -15,7 +15,7 @@ export interface SourceRules {
   /** The app's page for such goods. */
   page: PagePath
   /** Its own price fields of a SKU. */
-  skuFields?(sku: Sku): Partial<SkuRow>
+  skuFields?(sku: Sku, article: Article): Partial<SkuRow>
   /** Its own fields of goods in a list. */
   cardFields?(article: Article): Partial<GoodsCard>
 }
@@ -122,6 +122,8 @@ export interface Brand {
 export class Catalogue {
   readonly articles = new Map<number, Article>()
   readonly sellers = new Map<number, Seller>()
+  /** Sellers that only their own module lists, such as takeout stores. */
+  readonly moduleSellers = new Map<number, Seller>()
   readonly categories = new Map<number, Category>()
   readonly brands = new Map<number, Brand>()
   private sources = new Map<Source, SourceRules>([
@@ -174,7 +176,7 @@ export class Catalogue {
 
   /** The seller of an article; 0 is the mall itself. */
   seller(id: number): Seller | undefined {
-    return this.sellers.get(id)
+    return this.sellers.get(id) ?? this.moduleSellers.get(id)
   }
 
   /** Takes goods out of stock for an order; refuses when there are too few. */

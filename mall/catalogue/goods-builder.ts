@@ -76,7 +76,7 @@ function group(seed: SpecSeed, thing: string, ground: number): SpecGroupData {
 }
 
 /** All ways to choose one of each: [0, 0], [0, 1] … */
-function combinations(counts: number[]): number[][] {
+export function combinations(counts: number[]): number[][] {
   return counts.reduce<number[][]>(
     (rows, count) => rows.flatMap((row) => Array.from({ length: count }, (_, i) => [...row, i])),
     [[]],

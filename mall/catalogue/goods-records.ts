@@ -29,7 +29,7 @@ const skuRows = (catalogue: Catalogue, article: Article): SkuRow[] =>
     price: yuan(sku.price),
     use_vip_price: yuan(sku.vipPrice),
     quantity: sku.stock,
-    ...catalogue.rulesOf(article).skuFields?.(sku),
+    ...catalogue.rulesOf(article).skuFields?.(sku, article),
   }))
 
 /** What an article costs at least, in its own module. */

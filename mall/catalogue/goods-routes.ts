@@ -120,7 +120,7 @@ function cards(call: Call, catalogue: Catalogue, articles: Article[], perPage?: 
   return { ...page, data: page.data.map((article) => goodsCard(call, catalogue, article)) }
 }
 
-function comment(call: Call, review: Review, seller?: Words): GoodsComment {
+export function comment(call: Call, review: Review, seller?: Words): GoodsComment {
   const { user } = review
   return {
     ...(user ? { user: { avatar: picture(call, user.avatar), username: call.say(user.name) } } : {}),

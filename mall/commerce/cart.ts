@@ -77,6 +77,15 @@ export class Carts {
     for (const id of ids) if (this.lines.get(id)?.owner === owner) this.lines.delete(id)
   }
 
+  /** Gives a session's lines to the user who signed in. They replace the user's own lines of the same SKU. */
+  handOver(session: string, userId: number): void {
+    for (const line of [...this.lines.values()].filter(({ owner }) => owner === session)) {
+      const former = this.of(userId, line.cart).find(({ spec }) => spec === line.spec)
+      if (former) this.lines.delete(former.id)
+      line.owner = userId
+    }
+  }
+
   private checkStock(articleId: number, spec: string, num: number, held = 0): void {
     const sku = this.catalogue.sku(articleId, spec) ?? refuse('商品不存在', 'This product does not exist')
     if (!Number.isInteger(num) || num < 1) refuse('数量不正确', 'The quantity is not valid')

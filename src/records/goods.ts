@@ -33,6 +33,8 @@ export interface SkuRow {
   promote_price?: string
   original_price?: string
   original_quantity?: number
+  /** Of takeout goods: the price before the reduction. */
+  origin_price?: string
   score?: number | string
 }
 

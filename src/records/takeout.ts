@@ -1,5 +1,8 @@
+import type { CartLine } from './cart'
+import type { CheckoutCart } from './checkout'
+import type { Category, GoodsComment, GoodsRecord, GoodsShort, SkuRow, SpecGroup } from './goods'
 import type { OrderDetail, OrderList, OrderRecord } from './orders'
-import type { Flag, Id } from './reply'
+import type { Amount, Flag, Id, PagedList } from './reply'
 
 /** A takeout store in a list of a composed page. */
 export interface TakeoutStore {
@@ -28,6 +31,102 @@ export interface TakeoutChannel {
   image: string
 }
 
+/** A store in the list of stores, which names two fields differently. */
+export interface ListedTakeoutStore extends Omit<TakeoutStore, 'name' | 'image'> {
+  store_name: string
+  logo: string
+  /** Free delivery is shown for kind 0 only. */
+  delivery_type?: Amount
+  /** The number of vouchers; the mall spells it so. */
+  vocher_count?: Amount
+}
+
+interface StoreFacts {
+  store_name: string
+  logo: string
+  comment_star?: Amount
+  thirty_sales?: Amount
+  address?: string
+  tel?: string
+  open_time_begin?: string
+  open_time_end?: string
+}
+
+/** A store as its menu and its cart need it. */
+export interface TakeoutSellerInfo extends StoreFacts {
+  store_id?: Id
+  seller_name: string
+  credit_level_name?: string
+  category?: string
+  collected?: Flag
+  comment_score?: Amount
+  is_quality_alliance?: Flag
+  distance_format?: string
+  /** GCJ-02. */
+  store_lat?: Amount
+  store_lng?: Amount
+  /** It sells nothing now. */
+  closed?: Flag
+  /** Takeout is switched on. */
+  is_open?: Flag
+  /** The minimum order. */
+  initial_delivery_price?: Amount
+  voucher_count?: Amount
+}
+
+export interface TakeoutStoreInfo extends StoreFacts {
+  is_quality_safe?: Flag
+  introduce?: string
+  /** With its unit; empty or 0 without a position. */
+  distance?: Amount
+  channel?: string
+}
+
+export interface TakeoutGoodsRow {
+  id: Id
+  name: string
+  image: string
+  thirty_sales?: Amount
+  min_price: string
+  /** What the specification sheet shows until a SKU is chosen. */
+  cart_min_price?: string
+  /** The stock. */
+  quantity: Amount
+  spec?: SpecGroup[]
+  spec_goods?: SkuRow[]
+  cart_num?: Amount
+}
+
+export interface TakeoutGoodsDetail {
+  goods_short: GoodsShort & { image?: string; thirty_sales?: Amount; spec_goods?: SkuRow[] }
+  data: GoodsRecord
+}
+
+export interface TakeoutVoucher {
+  id: Id
+  name: string
+  reduce_amount: string
+  /** In words. */
+  reduce_limit: string
+  begin_time: string
+  end_time: string
+  user_limit?: Amount
+  user_has?: Amount
+  tip?: string
+}
+
+export interface TakeoutCartLine extends Pick<
+  CartLine,
+  'id' | 'goods_id' | 'name' | 'image' | 'spec' | 'spec_name' | 'price' | 'num' | 'quantity'
+> {
+  origin_price?: Amount
+}
+
+/** The lines are those of the first seller of the entry whose type is "goods". */
+export interface TakeoutCartList {
+  data?: { type: string; items: { items: TakeoutCartLine[] }[] }[]
+}
+
 export interface TakeoutOrder extends OrderRecord {
   store_id?: Id
   store_name?: string
@@ -40,6 +139,32 @@ export interface TakeoutOrder extends OrderRecord {
 
 declare module './routes' {
   interface Routes {
+    /** Level 2 is a sub-category. */
+    'app.to_cate/to_cate/sub_cates': { data: (TakeoutChannel & { level?: Amount })[] }
+    /** `pt_data` stands before the page's rows. */
+    'app.to_seller/to_seller/seller_list': {
+      pt_data?: ListedTakeoutStore[]
+      data: PagedList<ListedTakeoutStore>
+    }
+    'app.to_seller/to_seller/seller_info': { data: TakeoutSellerInfo }
+    'app.to_seller/to_seller/store_info': { data: TakeoutStoreInfo }
+    'app.to_seller/to_seller/seller_comment': { data: PagedList<GoodsComment> }
+    'app.to_seller/to_seller/seller_collect': object
+    'app.to_seller/to_seller/computer_money': { data: { total_current_price: Amount } }
+    'app.to_seller/seller_category/seller_first_cate': { data: Category[] }
+    'app.to_seller/goods/goods_count': { data: Amount }
+    'app.to_seller/goods/load_cate_by_goods_id': { data: Id }
+    'app.to_seller/goods/seller_goods': { data: PagedList<TakeoutGoodsRow> }
+    'app.to_seller/goods/goods_info': TakeoutGoodsDetail
+    'app.to_seller/voucher/voucher_list': { data: TakeoutVoucher[] }
+    'app.to_seller/voucher/voucher_get': object
+    /** With `checked` 1 the lines that are being bought, else the store's cart. */
+    'app.to_order/to_cart/cart_list': TakeoutCartList | CheckoutCart
+    'app.to_order/to_cart/add_item': object
+    'app.to_order/to_cart/update_item': object
+    'app.to_order/to_cart/delete_goods_item': object
+    'app.to_order/to_cart/delete_item': object
+    'app.to_order/to_cart/set_cart_status': object
     'app.to_user_order/order_info/order_list': OrderList<TakeoutOrder>
     'app.to_user_order/order_info/order_info': OrderDetail<TakeoutOrder>
     /** `url` is the page that a channel opens. */

@@ -24,7 +24,9 @@ export function offerRoutes({ mall, catalogue, vouchers }: Context, codes: Excha
     [...vouchers.offers.values()].filter((offer) => offer.kind === kind && vouchers.isOpen(offer))
 
   mall.on('app.coupon/voucher/voucher_list', (call) => {
-    const rows = open('voucher').map((offer) => ({
+    // Takeout stores offer their vouchers on their own pages.
+    const offers = open('voucher').filter((offer) => !(offer.takeout && offer.sellerId))
+    const rows = offers.map((offer) => ({
       ...voucherOffer(call, vouchers, offer),
       reduce_limit: call.say(threshold(offer)),
     }))
@@ -103,9 +105,9 @@ export function offerRoutes({ mall, catalogue, vouchers }: Context, codes: Excha
       const stores = kitchens.filter(({ id }) => !offer.sellerId || id === offer.sellerId)
       return {
         general: 2,
-        store_list: stores.map(({ id, name }) => ({
+        store_list: stores.map(({ id, storeId, name }) => ({
           seller_id: id,
-          store_id: id * 10 + 1,
+          store_id: storeId,
           store_name: call.say(name),
         })),
       }

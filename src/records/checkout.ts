@@ -137,7 +137,6 @@ declare module './routes' {
   interface Routes {
     'app.service_order/cart/cart_list': CheckoutCart
     'app.service_package_order/cart/cart_list': CheckoutCart
-    'app.to_order/to_cart/cart_list': CheckoutCart
 
     'app.service_order/cart/buy_now': object
     'app.service_package_order/cart/buy_now': object

@@ -2,7 +2,15 @@ import type { Flag, Id, PagedList } from './reply'
 import type { VoucherOffer } from './coupons'
 
 export type GoodsSource =
-  'shop' | 'pintuan' | 'seckill' | 'flash_sale' | 'prorate' | 'score' | 'service' | 'service_package'
+  | 'shop'
+  | 'pintuan'
+  | 'seckill'
+  | 'flash_sale'
+  | 'prorate'
+  | 'score'
+  | 'service'
+  | 'service_package'
+  | 'takeout'
 
 export type GoodsType = 'goods' | 'virtual' | 'service'
 

@@ -1,6 +1,6 @@
 import type { CartLine } from './cart'
 import type { CheckoutCart } from './checkout'
-import type { Category, GoodsComment, GoodsRecord, GoodsShort, SkuRow, SpecGroup } from './goods'
+import type { Category, GoodsComment, GoodsDetailReply, GoodsShort, SkuRow, SpecGroup } from './goods'
 import type { OrderDetail, OrderList, OrderRecord } from './orders'
 import type { Amount, Flag, Id, PagedList } from './reply'
 
@@ -97,9 +97,8 @@ export interface TakeoutGoodsRow {
   cart_num?: Amount
 }
 
-export interface TakeoutGoodsDetail {
+export interface TakeoutGoodsDetail extends GoodsDetailReply {
   goods_short: GoodsShort & { image?: string; thirty_sales?: Amount; spec_goods?: SkuRow[] }
-  data: GoodsRecord
 }
 
 export interface TakeoutVoucher {

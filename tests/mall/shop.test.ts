@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { createMall } from '@mall/app'
+import takeout from '@mall/modules/takeout'
 import { LIN, ZHOU } from '@mall/people/seed'
 import { bannerPicture } from '@mall/media/pictures'
 import { nodeSurroundings } from '@mall/host/start'
@@ -26,18 +27,22 @@ async function search(form: Record<string, string | number>): Promise<GoodsCard[
 describe('goods', () => {
   test('every SKU has a key of its own and a place in the groups of its goods', () => {
     const { articles, categories, brands, sellers } = mall.subjects.catalogue
+    const { kitchens } = mall.subjects.use(takeout)
     const all = [...articles.values()]
     const keys = all.flatMap((article) => article.skus.map((sku) => sku.spec))
     expect(new Set(keys).size).toBe(keys.length)
     for (const { id, skus, groups, categoryId, brandId, sellerId } of all) {
       const fits = (index: string) => {
-        const at = index.split('.').map(Number)
+        const at = (index ? index.split('.') : []).map(Number)
         return at.length === groups.length && at.every((item, g) => groups[g]!.items[item])
       }
       expect(skus.length && skus.every((sku) => fits(sku.index)), `SKUs of ${id}`).toBeTruthy()
-      expect(categories.has(categoryId) && sellers.has(sellerId) && (!brandId || brands.has(brandId))).toBe(
-        true,
-      )
+      // Takeout stores have categories of their own.
+      const onMenu = kitchens.all.get(sellerId)?.categories.some((category) => category.id === categoryId)
+      expect(
+        (onMenu ?? (categories.has(categoryId) && sellers.has(sellerId))) &&
+          (!brandId || brands.has(brandId)),
+      ).toBe(true)
     }
   })
 

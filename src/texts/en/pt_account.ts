@@ -67,13 +67,13 @@ const en: Translated<typeof zh> = {
     share_now: 'Share now',
     selected_frist: 'Please choose what to share first',
     share_success: 'Shared',
-    has_purchase_goods: '’s good finds',
+    has_purchase_goods: ' recommends',
     share_brief: 'I bought these, liked them, and thought you might too',
     pt_num: ' joined a group',
   },
   friend_orders: {
-    page_title: 'A friend’s good finds',
-    purchase_goods: '’s good finds',
+    page_title: 'Bought by a friend',
+    purchase_goods: ' recommends',
     pt_num: 'joined a group',
   },
 }

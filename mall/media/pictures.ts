@@ -116,7 +116,7 @@ async function banner(paint: Painter, code: string, look: URLSearchParams): Prom
   const height = Math.min(1500, Math.max(120, Number(look.get('height')) || 280))
   const codes = (look.get('things') ?? code).split(',').slice(0, 3)
   const middle = height / 2
-  const side = Math.min(height * 0.56, 200)
+  const side = Math.min(height * 0.56, codes.length > 1 ? 168 : 200)
   const places = [
     [[612, middle, side * 1.25]],
     [

@@ -22,6 +22,12 @@ export interface CategoryTree {
   st?: Record<string, Record<string, unknown> | []>
 }
 
+/** The sub-categories beside the one asked for, and their parent. */
+export interface SiblingCategories {
+  sub_cate: { id: Id; name: string }[]
+  cate?: { id: Id; name: string }
+}
+
 export interface MenuRecord {
   name: string
   menu_src: string

@@ -1,5 +1,5 @@
 import type { CreateReply } from './checkout'
-import type { CategoryTree } from './content'
+import type { CategoryTree, SiblingCategories } from './content'
 import type { GoodsCard, GoodsDetailReply, GoodsRecord } from './goods'
 import type { OrderDetail, OrderList, OrderOperation, OrderRecord, TimeLeft } from './orders'
 import type { Flag, Id, PagedList } from './reply'
@@ -82,11 +82,7 @@ declare module './routes' {
     'app.pt_goods/pt_goods/pt_info': GoodsDetailReply<GroupGoods>
     'app.pt_goods/pt_goods/goods_list': { data: PagedList<GoodsCard> }
     'app.pt_cate/pt_cate/cate_tree': { cate_tree: CategoryTree }
-    /** The categories beside the one asked for, and that above them. */
-    'app.pt_cate/pt_cate/get_sub_cate': {
-      sub_cate: { id: Id; name: string }[]
-      cate?: { id: Id; name: string }
-    }
+    'app.pt_cate/pt_cate/get_sub_cate': SiblingCategories
     'app.pt_goods/pt_goods/pt_group': { pt_group: { total: number | string; data?: PtGroupRow[] } }
     'app.pt_order/pt_group/pt_detail': GroupDetail
     'app.pt_order/pt_share/pt_detail': GroupDetail

@@ -1,3 +1,4 @@
+import type { CategoryTree, SiblingCategories } from './content'
 import type { GoodsCard, GoodsDetailReply, GoodsRecord } from './goods'
 import type { Flag, PagedList } from './reply'
 
@@ -61,6 +62,8 @@ declare module './routes' {
     }
     'app.seckill_goods/seckill_goods/goods_info': GoodsDetailReply<SeckillGoods>
     'app.seckill_goods/seckill_goods/subscribe': object
+    'app.flash_sale_cate/flash_sale_cate/cate_tree': { cate_tree: CategoryTree }
+    'app.flash_sale_cate/flash_sale_cate/get_sub_cate': SiblingCategories
     'app.flash_sale_goods/flash_sale_goods/goods_list': { data: PagedList<FlashSaleRow> }
     'app.flash_sale_goods/flash_sale_goods/goods_info': GoodsDetailReply<FlashSaleGoods>
     'app.flash_sale_goods/flash_sale_goods/subscribe': object

@@ -5,4 +5,6 @@ export default {
     { name: 'all' },
     { name: 'fruit', query: { pt_sub_cate_id: 211 } },
   ],
+  '/flashsale/pages/fs_index/fs_index/goods_list': { query: { fs_sub_cate_id: 211 } },
+  '/pages/shop/flash/flash': { leadsTo: '/pages/shop/flash/seckill' },
 } satisfies SweepCases

@@ -1,6 +1,7 @@
 import { leastPrice, offerPrice, regularFields } from '../../catalogue/goods-records'
 import { defineModule } from '../../context'
 import { yuan } from '../../core/money'
+import { browseRoutes } from './browse'
 import { addLinks } from './links'
 import { salesSection } from './office'
 import { saleOrders } from './orders'
@@ -9,6 +10,7 @@ import { Reminders } from './reminders'
 import { saleRoutes } from './routes'
 import { Schedule } from './schedule'
 import { addGoods, addOrders } from './seed'
+import { webShop } from './web-shop'
 
 declare module '../../catalogue/catalogue' {
   interface Sources {
@@ -42,6 +44,8 @@ export default defineModule({
     context.office.add(salesSection(context, schedule))
     pages.serveGoods('app.pm_diy_page/pm_diy_page/fs_goods_list', 'flash_sale')
     addLinks(links)
+    browseRoutes(context, schedule, records)
+    webShop(context, schedule)
     return { schedule, reminders, records }
   },
 

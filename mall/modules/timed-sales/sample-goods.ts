@@ -93,7 +93,7 @@ export const flashSaleGoods: GoodsTable = {
 845 | 🍅 | 🥬 | 12 | 212 | 302 | 36 | 0 | 312 | weight | 普罗旺斯番茄 沙瓤 | Vine-ripened tomatoes | 小时候的味道 | They taste as they used to
 846 | 🐟 | 🍋 | 12 | 213 | 0 | 128 | 0 | 77 | pack | 深海鳕鱼排 去刺 500 克 | Boneless cod fillets, 500 g | 独立包装，宝宝也能吃 | Wrapped singly, fine for children
 847 | 🥩 | 🧂 | 12 | 213 | 0 | 169 | 0 | 131 | pack | 原切西冷牛排 五片 | Sirloin steaks, five pieces | 不腌制，不拼接 | Whole cuts, unseasoned
-848 | 🍜 | 🥢 | 12 | 214 | 0 | 42 | 0 | 0 | pack | 红烧牛肉面 四人份 | Beef noodle soup, four portions | 大块牛肉，五分钟上桌 | On the table in five minutes
+848 | 🍜 | 🥢 | 12 | 216 | 0 | 42 | 0 | 0 | pack | 红烧牛肉面 四人份 | Beef noodle soup, four portions | 大块牛肉，五分钟上桌 | On the table in five minutes
 849 | 🧀 | 🍞 | 12 | 215 | 0 | 68 | 0 | 58 | pack | 原制切达奶酪 400 克 | Mature cheddar, 400 g | 熟成十二个月 | Aged for twelve months
 850 | 🥐 | ☕ | 12 | 215 | 0 | 49 | 0 | 405 | pack | 黄油可颂 十二只 | Butter croissants, twelve | 复烤三分钟，层层酥脆 | Crisp after three minutes in the oven
 851 | 🍠 | 🌰 | 12 | 212 | 302 | 32 | 0 | 0 | weight | 烟薯 25 号 流蜜红薯 | Honey sweet potatoes | 烤着吃最香 | Best from the oven

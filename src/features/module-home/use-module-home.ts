@@ -32,8 +32,8 @@ export interface ModuleHomeConfig<R extends ListRoute> {
   menu: MenuConfig
   /** `categoryId` is 0 when there are no categories. */
   goods: { route: R; params: (categoryId: string | 0) => Params }
-  /** Loads the page's own blocks whenever the goods start again; `changed` for another category. */
-  onCategory?: (categoryId: string | 0, changed: boolean) => unknown
+  /** Loads the page's own blocks whenever the goods start again. */
+  onCategory?: (categoryId: string | 0) => unknown
   /** False for a page that draws its own head. */
   showTitle?: boolean
 }
@@ -74,7 +74,7 @@ export function useModuleHome<R extends ListRoute>(config: ModuleHomeConfig<R>) 
   async function loadGoods(): Promise<void> {
     const changed = listedId !== categoryId()
     listedId = categoryId()
-    await Promise.all([list.reload(changed), config.onCategory?.(listedId, changed)])
+    await Promise.all([list.reload(changed), config.onCategory?.(listedId)])
   }
 
   async function load(refresh = false): Promise<void> {

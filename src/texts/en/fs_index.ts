@@ -1,8 +1,25 @@
 import type zh from '../zh/fs_index'
+import { enModuleList } from '../shared/module-list'
 import type { Translated } from '../translated'
 import { enSaleDetail } from '../shared/timed-sales'
 
 const en: Translated<typeof zh> = {
+  index: {
+    page_title: 'Flash sale',
+    goodsTitle: 'All goods',
+    belongs_recommend: 'Picked for you',
+    recommend_change: 'Show others',
+    sold_count: ':content sold',
+  },
+  goods_list: enModuleList,
+  row: {
+    point_wait_buy: 'Starts :content',
+    buy_now: 'Buy now',
+    buy_single: 'Regular price',
+    remind_me: 'Remind me',
+    remind_cancel: 'Cancel reminder',
+    saled: ':content% sold',
+  },
   goods_detail: {
     ...enSaleDetail,
     is_sale: 'Sold: ',

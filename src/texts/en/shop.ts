@@ -6,6 +6,10 @@ const en: Translated<typeof zh> = {
     page_title: 'Category',
     search_placeholder: 'Search for goods',
   },
+  seckill: {
+    page_title: 'Deals',
+    not_open: 'There are no deals here yet',
+  },
   channel: {
     page_title: 'Category',
   },

@@ -1,6 +1,23 @@
+import { zhModuleList } from '../shared/module-list'
 import { zhSaleDetail } from '../shared/timed-sales'
 
 export default {
+  index: {
+    page_title: '抢购',
+    goodsTitle: '全部商品',
+    belongs_recommend: '专属推荐',
+    recommend_change: '换一换',
+    sold_count: '已售 :content 件',
+  },
+  goods_list: zhModuleList,
+  row: {
+    point_wait_buy: ':content开抢',
+    buy_now: '立即抢购',
+    buy_single: '原价购买',
+    remind_me: '提醒我',
+    remind_cancel: '取消订阅',
+    saled: '已售:content%',
+  },
   goods_detail: {
     ...zhSaleDetail,
     is_sale: '已抢',

@@ -1,0 +1,55 @@
+import { ref } from 'vue'
+import { usePagedList } from '@/components/list/paged-list'
+import { steady } from '@/components/list/tabbed-list'
+import { passEntryGate } from '@/features/module-home/entry-gate'
+import { usePromotions } from '@/features/module-home/promotions'
+import type { SeckillRow } from '@/records/timed-sales'
+import { onPullDown, onShow } from '@/runtime/page'
+import { usePage } from '@/shell/page'
+import { toNumber } from '@/shell/values'
+
+/** The running seckill session under tab 0, those to come under tab 1. */
+export function useSeckillHome() {
+  const page = usePage()
+  const promotions = usePromotions('seckill')
+  const tab = ref(0)
+  /** What is left of the running session; each reply starts the countdown again under a new `key`. */
+  const session = ref({ key: 0, seconds: 0 })
+  const id = (row: SeckillRow) => row.id
+  const list = steady(
+    usePagedList({
+      route: 'app.seckill_goods/seckill_goods/goods_list',
+      params: () => ({ seckill_status: tab.value }),
+      rows: ({ data }) => data.data,
+      paging: ({ data }) => data,
+      id,
+      onData(data, number) {
+        if (number === 1) session.value = { key: session.value.key + 1, seconds: toNumber(data.timestamp) }
+      },
+    }),
+    id,
+  )
+
+  onShow(async () => {
+    if (!passEntryGate(page, 'isHomeEnter')) return
+    await page.setBasePanel()
+    if (!list.requested.value) void promotions.load()
+    await list.reload()
+  })
+  onPullDown(async () => {
+    await Promise.all([list.reload(), promotions.load()])
+    page.stopPullDown()
+  })
+
+  return {
+    promotions,
+    tab,
+    session,
+    list,
+    choose(index: number): void {
+      tab.value = index
+      page.page.scrollTo(0)
+      void list.reload(true)
+    },
+  }
+}

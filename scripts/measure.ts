@@ -223,6 +223,23 @@ async function crowdedMall(base: string) {
   })
 }
 
+const busy = () => (loadavg()[0]! > availableParallelism() / 2 ? ', on a busy machine' : '')
+
+/** Scrolls by a gesture, and counts the frames that were due and those that did not come. */
+async function scrollFrames(page: Page, gesture: { y: number; speed: number; yDistance: number }) {
+  const session = await page.context().newCDPSession(page)
+  await page.evaluate(`{
+    const times = (window.frameTimes = [])
+    const next = (time) => frameTimes === times && times.push(time) && requestAnimationFrame(next)
+    requestAnimationFrame(next)
+  }`)
+  await session.send('Input.synthesizeScrollGesture', { x: 180, gestureSourceType: 'mouse', ...gesture })
+  const frames = (await page.evaluate('[frameTimes, (frameTimes = [])][0]')) as number[]
+  const late = frames.slice(1).map((time, i) => Math.round((time - frames[i]!) / (1000 / 60)) - 1)
+  const dropped = late.reduce((sum, missed) => sum + Math.max(0, missed), 0)
+  return { dropped, all: frames.length + dropped }
+}
+
 /** A list that goes on and on: whether frames are dropped while it moves, and what it holds. */
 async function longList(browser: Browser, base: string): Promise<void> {
   const crowded = await crowdedMall(base)
@@ -232,7 +249,6 @@ async function longList(browser: Browser, base: string): Promise<void> {
   })
   const session = await page.context().newCDPSession(page)
   const list = `document.querySelector('.page-scroll:has(.product)')`
-  const busy = loadavg()[0]! > availableParallelism() / 2 ? ', on a busy machine' : ''
 
   for (const [place, goods] of Object.entries({ start: 0, middle: GOODS / 2, end: GOODS })) {
     // To the end of what is there, until enough is there; two goods stand on a line of some 280 px.
@@ -245,32 +261,60 @@ async function longList(browser: Browser, base: string): Promise<void> {
       }
     })()`)
     await page.waitForTimeout(1000)
-    await page.evaluate(`{
-      const times = (window.frameTimes = [])
-      const next = (time) => frameTimes === times && times.push(time) && requestAnimationFrame(next)
-      requestAnimationFrame(next)
-    }`)
-    await session.send('Input.synthesizeScrollGesture', {
-      x: 180,
+    const frames = await scrollFrames(page, {
       y: 600,
       speed: 3000,
-      gestureSourceType: 'mouse',
       yDistance: place === 'end' ? 9000 : -9000,
     })
-    const frames = (await page.evaluate('[frameTimes, (frameTimes = [])][0]')) as number[]
-    const late = frames.slice(1).map((time, i) => Math.round((time - frames[i]!) / (1000 / 60)) - 1)
-    const dropped = late.reduce((sum, missed) => sum + Math.max(0, missed), 0)
     await session.send('HeapProfiler.collectGarbage')
     const heap = (await session.send('Runtime.getHeapUsage')).usedSize / 1024 / 1024
     const { nodes } = await session.send('Memory.getDOMCounters')
     note(
-      `Scrolling at the ${place} of ${GOODS} goods${busy}`,
-      `${dropped} of ${frames.length + dropped} frames dropped, ${heap.toFixed(1)} MB, ${nodes} nodes`,
+      `Scrolling at the ${place} of ${GOODS} goods${busy()}`,
+      `${frames.dropped} of ${frames.all} frames dropped, ${heap.toFixed(1)} MB, ${nodes} nodes`,
       'none dropped',
     )
   }
   await page.context().close()
   crowded.close()
+}
+
+/** The list of a goods' open groups, whose countdowns tick ten times a second, beside one whose groups have none. */
+async function countdowns(browser: Browser, base: string): Promise<void> {
+  async function reading(seconds: number): Promise<string> {
+    const page = await phone(browser)
+    await page.route('**/pt_goods/pt_group', async (route) => {
+      const reply = await (await route.fetch()).json()
+      const [group] = reply.data.pt_group.data
+      const data = Array.from({ length: 50 }, (_, i) => ({
+        ...group,
+        id: i + 1,
+        end_timestamp: seconds * (i + 1),
+      }))
+      await route.fulfill({ json: { ...reply, data: { pt_group: { total: data.length, data } } } })
+    })
+    await page.goto(`${base}/h5/pintuan/pages/pt_index/pt_index/goods_detail?id=172`, {
+      waitUntil: 'networkidle',
+    })
+    await page.locator('.open-groups header button').click()
+    await page.waitForTimeout(1000)
+    let [dropped, all] = [0, 0]
+    for (const yDistance of [-2000, 2000, -2000]) {
+      const frames = await scrollFrames(page, { y: 400, speed: 1000, yDistance })
+      dropped += frames.dropped
+      all += frames.all
+    }
+    const first = await page.locator('[role=dialog] .open-group').first().boundingBox()
+    if (!first || first.y > 0) throw new Error('The list of groups did not scroll')
+    await page.context().close()
+    return `${dropped} of ${all}`
+  }
+  const [running, without] = [await reading(600), await reading(0)]
+  note(
+    `Scrolling 50 running countdowns${busy()}`,
+    `${running} frames dropped (${without} without)`,
+    'as without',
+  )
 }
 
 execFileSync('npx', ['vite', 'build', '--logLevel', 'warn'], { stdio: 'inherit' })
@@ -288,7 +332,7 @@ const browser = await chromium.launch({ executablePath: needBrowser() })
 try {
   // `npm run measure -- firstLoad homeContent` takes only these readings.
   const chosen = process.argv.slice(2)
-  for (const measure of [firstLoad, homeContent, firstPicture, nextPage, manyPages, longList]) {
+  for (const measure of [firstLoad, homeContent, firstPicture, nextPage, manyPages, longList, countdowns]) {
     if (!chosen.length || chosen.includes(measure.name)) await measure(browser, server.url)
   }
   console.table(results)

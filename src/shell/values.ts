@@ -12,8 +12,21 @@ export function withoutNulls(value: unknown): unknown {
   if (value === null || typeof value !== 'object') return value ?? undefined
   const fields = Object.entries(value).filter(([, field]) => field !== null)
   return Object.fromEntries(
-    fields.map(([name, field]) => [name, withoutNulls(name === ORDERED_RECORD ? withBlanks(field) : field)]),
+    fields.map(([name, field]) => [
+      name,
+      withoutNulls(
+        name === ORDERED_RECORD ? withBlanks(field) : name === ID_TREE ? withLeaves(field) : field,
+      ),
+    ]),
   )
+}
+
+/** The keys of this record are nested ids, so one with `null` below it stays as a leaf. */
+const ID_TREE = 'st'
+
+function withLeaves(tree: unknown): unknown {
+  if (!tree || typeof tree !== 'object' || Array.isArray(tree)) return tree ?? []
+  return Object.fromEntries(Object.entries(tree).map(([id, below]) => [id, withLeaves(below)]))
 }
 
 /** The values of this record are told apart by their order, so a `null` in it keeps its place as "". */

@@ -10,6 +10,7 @@ test.each([
   [{ rows: [null, { region: null, id: 1 }] }, { rows: [{ id: 1 }] }],
   [{ counts: [2, null, '3'] }, { counts: [2, 0, '3'] }],
   [{ gallery: [null, 'a.png'] }, { gallery: ['a.png'] }],
+  [{ st: { 1: { 11: null } } }, { st: { 1: { 11: [] } } }],
 ])('%j without nulls is %j', (sent, read) => expect(withoutNulls(sent)).toStrictEqual(read))
 
 test.each([

@@ -54,7 +54,7 @@ export const groupGoods: GoodsTable = {
 1707 | 🦞 | 🍋 | 12 | 213 | 0 | 268 | 0 | 946 | pack | 鲜活波士顿龙虾 两只 | Live lobsters, two | 每只一斤以上 | At least 500 g each
 1708 | 🍗 | 🧂 | 0 | 213 | 0 | 159 | 0 | 2207 | pack | 散养鸡琵琶腿 六斤 | Drumsticks, 3 kg | 散养一百二十天 | From free-range hens
 1709 | 🍤 | 🍋 | 0 | 213 | 0 | 89 | 0 | 1530 | pack | 去壳大虾仁 两斤 | Peeled prawns, 1 kg | 单冻无冰衣 | Frozen one by one
-1710 | 🥖 | ☕ | 0 | 215 | 0 | 42 | 0 | 3389 | pack | 全麦小法棍 十二根 | Small baguettes, twelve | 烤三分钟就是早餐 | Crisp in three minutes
+1710 | 🥖 | ☕ | 0 | 215 | 0 | 42 | 0 | 3389 | pack | 全麦小法棍 十二根 | Baguettes, twelve | 烤三分钟就是早餐 | Crisp in three minutes
 1711 | 🧈 | 🍞 | 0 | 215 | 0 | 58 | 0 | 1164 | pack | 草饲淡味黄油 两块 | Butter, two blocks | 烘焙煎牛排都合适 | From grass-fed cows
 1712 | 🥛 | 🥣 | 0 | 215 | 0 | 69.9 | 0 | 8852 | pack | 高钙纯牛奶 二十四盒 | Whole milk, 24 cartons | 每盒 250 毫升 | 250 ml each
 1713 | 🥨 | 🧃 | 0 | 221 | 0 | 19.9 | 0 | 6731 | pack | 海盐碱水脆饼 大桶装 | Sea salt pretzels | 非油炸，追剧必备 | Baked, in a big tub

@@ -62,7 +62,7 @@ export class Groups {
     const open = [...this.forming].filter((group) => group.article === article)
     const wanted = 2 + (article.id % 3)
     for (let n = open.filter(({ members }) => !members[0]!.order).length; n < wanted; n++) {
-      const head = this.stranger(this.context.mall.now() - (7 + (article.id % 11) + n * 173) * MINUTE)
+      const head = this.stranger(this.context.mall.now() - (7 + (article.id % 53) + n * 173) * MINUTE)
       const group = this.open(article, head)
       for (let more = n % (group.size - 1); more > 0; more--) this.addStranger(group)
       open.push(group)

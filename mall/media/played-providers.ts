@@ -44,7 +44,7 @@ interface Page {
   order?: string
 }
 
-const style = `
+export const playedStyle = `
 *{box-sizing:border-box}
 body{margin:0;min-height:100vh;display:grid;place-items:center;background:#f5f5f7;color:#222;
 font:14px/1.5 system-ui,'PingFang SC','Noto Sans CJK SC',sans-serif}
@@ -90,7 +90,7 @@ function write({ lang, provider, kind, title, text, rows = [], choices, order = 
         <meta name="viewport" content="width=device-width,initial-scale=1" />
         <title>${name[lang]}</title>
         <style>
-          ${raw(style)}
+          ${raw(playedStyle)}
         </style>
       </head>
       <body data-order="${order}" data-failed="${failed[lang]}">

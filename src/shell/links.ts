@@ -68,17 +68,20 @@ export async function check_code(text: string): Promise<void> {
   if (!url || !openPage(outsideUrl(url))) toast(lang('common.base.code_error'))
 }
 
-/** Opens another app by address or by name, else the page where it can be had. */
+/** Opens another app by address or by name, else the page where it can be had. False when neither opened. */
 export async function openApp(
   target: string,
   download: string,
   data?: Record<string, string>,
-): Promise<void> {
-  if (!target) return toast(lang('common.base.scheme_not_empty'))
+): Promise<boolean> {
+  if (!target) {
+    toast(lang('common.base.scheme_not_empty'))
+    return false
+  }
   const opened = target.includes('://')
     ? await phone.apps.openUrl(target)
     : await phone.apps.launch(target, data).then((first) => (first.ok ? first : phone.apps.launch(target)))
-  if (!opened.ok) await phone.apps.openUrl(download)
+  return opened.ok || (Boolean(download) && (await phone.apps.openUrl(download)).ok)
 }
 
 /** Hands over to the mini-program that carries live video. */

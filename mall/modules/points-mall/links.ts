@@ -33,11 +33,10 @@ export function addLinks(links: Links): void {
     'Buy points',
     '/score/pages/score_account/score_recharge/score_recharge',
   ])
-  links.money.add(60, ['share', '积分转账', 'Send points', '/score/pages/score_account/transfer/transfer'])
-  links.money.add(70, [
-    'history',
-    '转账记录',
-    'Points sent',
+  links.money.add(60, [
+    'share',
+    '积分转账',
+    'Send points',
     '/score/pages/score_account/transfer/transfer_history',
   ])
   links.money.add(80, [

@@ -58,7 +58,7 @@ const en: Translated<typeof zh> = {
     video: 'Video',
     image: 'Image',
     reload_location: 'Locate again',
-    scheme_not_empty: 'Scheme is empty',
+    scheme_not_empty: 'There is no link to open the app with',
     to_download: 'Download',
     download_tip: 'Get the app for easier shopping',
     clearcachesuccess: 'Clear Cache Success',

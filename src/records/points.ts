@@ -1,14 +1,8 @@
 import type { AfterServiceLaunchReply, ComplaintLaunchReply } from './after-sales'
+import type { CategoryTree } from './content'
 import type { Category, GoodsCard, GoodsDetailReply, GoodsRecord } from './goods'
 import type { OrderDetail, OrderList, OrderRecord } from './orders'
 import type { Amount, PagedList } from './reply'
-
-export interface PointsCategoryTree {
-  /** By category id. */
-  db?: Record<string, { _name?: string; image?: string }>
-  /** The top categories' ids, each with the ids of its sub-categories as keys; `[]` where there are none. */
-  st?: Record<string, Record<string, unknown> | never[]>
-}
 
 /** What goods cost at least: points, and the cash that goes with them. */
 interface LeastPrice {
@@ -29,7 +23,7 @@ export interface PointsOrder extends OrderRecord {
 
 declare module './routes' {
   interface Routes {
-    'app.score_cate/score_cate/cate_tree': { cate_tree?: PointsCategoryTree }
+    'app.score_cate/score_cate/cate_tree': { cate_tree: CategoryTree }
     'app.score_cate/score_cate/get_sub_cate': { data: Category }
     'app.score_goods/score_goods/goods_list': { data: PagedList<GoodsCard> }
     'app.score_goods/score_goods/goods_info': GoodsDetailReply<PointsGoods> & { goods_short: LeastPrice }

@@ -1,12 +1,12 @@
-import type { PointsCategoryTree } from '@/records/points'
-import type { Article, Catalogue, Category } from '../../catalogue/catalogue'
+import type { Article, Catalogue } from '../../catalogue/catalogue'
 import { goodsCard, goodsDetail, leastPrice, stockOf } from '../../catalogue/goods-records'
 import { goodsOf } from '../../catalogue/goods-routes'
+import { categoryTree } from '../../catalogue/module-goods'
 import { ids, searchGoods } from '../../catalogue/search'
 import type { Context } from '../../context'
 import { type Call, refuse } from '../../core/mall'
 import { yuan } from '../../core/money'
-import { paged, picture } from '../../core/wire'
+import { paged } from '../../core/wire'
 
 const PER_PAGE = 12
 
@@ -14,21 +14,6 @@ const PER_PAGE = 12
 export const limitOf = (article: Article): number => (article.type === 'goods' ? 5 : 2)
 
 const leastScore = (article: Article): number => Math.min(...article.skus.map((sku) => sku.score ?? 0))
-
-/** The categories that have points goods, with their parents. */
-function categoryTree(call: Call, catalogue: Catalogue): PointsCategoryTree {
-  const db: Record<string, { _name: string; image: string }> = {}
-  const st: Record<string, Record<string, never[]>> = {}
-  const add = ({ id, name, image }: Category) =>
-    (db[id] = { _name: call.say(name), image: picture(call, call.say(image)) })
-  for (const { categoryId } of searchGoods(catalogue, { sources: ['score'] })) {
-    const sub = catalogue.categories.get(categoryId)!
-    add(sub)
-    add(catalogue.categories.get(sub.parentId)!)
-    st[sub.parentId] = { ...st[sub.parentId], [sub.id]: [] }
-  }
-  return { db, st }
-}
 
 function findGoods(call: Call, catalogue: Catalogue): Article[] {
   const order = call.number('order_by_type')
@@ -51,7 +36,9 @@ function findGoods(call: Call, catalogue: Catalogue): Article[] {
 }
 
 export function goodsRoutes({ mall, catalogue, vouchers }: Context): void {
-  mall.on('app.score_cate/score_cate/cate_tree', (call) => ({ cate_tree: categoryTree(call, catalogue) }))
+  mall.on('app.score_cate/score_cate/cate_tree', (call) => ({
+    cate_tree: categoryTree(call, catalogue, 'score'),
+  }))
 
   mall.on('app.score_cate/score_cate/get_sub_cate', (call) => {
     const { id, name } =

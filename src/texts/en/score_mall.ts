@@ -6,6 +6,7 @@ import orderpay from './orderpay'
 import user_order from './user_order'
 
 const en: Translated<typeof zh> = {
+  index: { page_title: 'Points mall', recommended_goods: 'Recommended' },
   goods_detail: { ...goods.goods_detail, page_title: 'Goods details', exchange_now: 'Exchange Now' },
   goods_list: {
     ...goods.goods_list,

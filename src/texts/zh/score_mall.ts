@@ -4,6 +4,7 @@ import orderpay from './orderpay'
 import user_order from './user_order'
 
 export default {
+  index: { page_title: '积分商城', recommended_goods: '推荐商品' },
   goods_detail: { ...goods.goods_detail, page_title: '积分商品详情', exchange_now: '立即兑换' },
   goods_list: {
     ...goods.goods_list,

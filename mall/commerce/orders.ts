@@ -135,6 +135,10 @@ export class Orders {
     return `${this.modules.get(order.module).pages.detail}?id=${order.id}`
   }
 
+  isByAppointment(order: Order): boolean {
+    return Boolean(this.modules.get(order.module).byAppointment)
+  }
+
   private announce(order: Order, step: OrderStep): void {
     for (const listener of this.afterStep) listener(order, step)
   }

@@ -1,11 +1,35 @@
+import type { CheckoutLine } from './checkout'
+import type { Category, GoodsCard, GoodsDetailReply, GoodsRecord } from './goods'
 import type { OrderDetail, OrderLine, OrderList, OrderRecord } from './orders'
-import type { Flag, Id } from './reply'
+import type { Flag, Id, PagedList } from './reply'
+
+/** Services and packages have no specifications to choose from: `spec` is the key that buying sends. */
+export interface ServiceDetail<Included> extends Omit<GoodsDetailReply, 'data'> {
+  data: Omit<GoodsRecord, 'spec'> & { spec: string; support_vip_price?: Flag | boolean }
+  service_goods?: Included
+}
+
+/** A service that a package holds. */
+export interface PackageService {
+  goods_id: Id
+  image: string
+  name: string
+  /** With its currency sign. */
+  price: string
+}
+
+export interface PackageCheckoutLine extends CheckoutLine {
+  service_goods?: Omit<PackageService, 'goods_id'>[]
+}
 
 export interface ServiceLine extends OrderLine {
   service_info?: string[]
   /** The service can be booked. */
   btn_service?: Flag
   service_order_goods_id?: Id
+  /** State texts of the line. */
+  delivery_mod_status?: string
+  order_status?: string
 }
 
 export interface ServiceOrder extends OrderRecord {
@@ -27,6 +51,13 @@ export interface PackageOrder extends ServiceOrder {
 
 declare module './routes' {
   interface Routes {
+    'app.service_goods/goods/goods_info': ServiceDetail<{ service_info?: string[] }>
+    'app.service_goods/goods/search_goods': { data: PagedList<GoodsCard> }
+    'app.service_goods/goods/sub_category_list': { data?: Category[] }
+    'app.service_package_goods/goods/goods_info': ServiceDetail<PackageService[]>
+    'app.service_package_goods/goods/search_goods': { data: PagedList<GoodsCard> }
+    'app.service_package_goods/goods/sub_category_list': { data?: Category[] }
+
     'app.service_order/order_info/order_list': OrderList<ServiceOrder>
     'app.service_order/order_info/order_info': OrderDetail<ServiceOrder>
     'app.service_package_order/order_info/order_list': OrderList<PackageOrder>

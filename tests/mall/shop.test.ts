@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { createMall } from '@mall/app'
+import { categories as serviceCategories } from '@mall/modules/services/sample-goods'
 import takeout from '@mall/modules/takeout'
 import { LIN, ZHOU } from '@mall/people/seed'
 import { bannerPicture } from '@mall/media/pictures'
@@ -31,17 +32,17 @@ describe('goods', () => {
     const all = [...articles.values()]
     const keys = all.flatMap((article) => article.skus.map((sku) => sku.spec))
     expect(new Set(keys).size).toBe(keys.length)
-    for (const { id, skus, groups, categoryId, brandId, sellerId } of all) {
+    for (const { id, skus, groups, categoryId, brandId, sellerId, source } of all) {
       const fits = (index: string) => {
         const at = (index ? index.split('.') : []).map(Number)
         return at.length === groups.length && at.every((item, g) => groups[g]!.items[item])
       }
       expect(skus.length && skus.every((sku) => fits(sku.index)), `SKUs of ${id}`).toBeTruthy()
-      // Takeout stores have categories of their own.
+      // Takeout stores and services have categories of their own.
       const onMenu = kitchens.all.get(sellerId)?.categories.some((category) => category.id === categoryId)
+      const listed = source.startsWith('service') ? serviceCategories : categories
       expect(
-        (onMenu ?? (categories.has(categoryId) && sellers.has(sellerId))) &&
-          (!brandId || brands.has(brandId)),
+        (onMenu ?? (listed.has(categoryId) && sellers.has(sellerId))) && (!brandId || brands.has(brandId)),
       ).toBe(true)
     }
   })

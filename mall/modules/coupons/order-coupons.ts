@@ -29,6 +29,7 @@ export class OrderCoupons {
       .filter(
         (order) =>
           (order.type === 'service' || order.storeId) &&
+          !this.orders.isByAppointment(order) &&
           order.paidAt &&
           !['grouping', 'to ship'].includes(order.state),
       )

@@ -1,5 +1,8 @@
 import { defineModule } from '../../context'
+import { goodsRoutes } from './goods'
 import { addLinks } from './links'
+import { BoughtServices, registerOrders } from './orders'
+import { addGoods } from './sample-goods'
 
 declare module '../../catalogue/catalogue' {
   interface Sources {
@@ -10,11 +13,15 @@ declare module '../../catalogue/catalogue' {
 
 /** Services by appointment, and packages of them. */
 export default defineModule({
-  install({ catalogue, links }) {
-    catalogue.addSource('service', { page: '/service/pages/service_goods/service_goods/goods_detail' })
-    catalogue.addSource('service_package', {
-      page: '/service/pages/service_package_goods/service_package_goods/goods_detail',
-    })
-    addLinks(links)
+  install(context) {
+    const bought = new BoughtServices(context)
+    goodsRoutes(context)
+    registerOrders(context, bought)
+    addLinks(context.links)
+    return { bought }
+  },
+
+  seed(context) {
+    addGoods(context)
   },
 })

@@ -7,7 +7,7 @@ export function addLinks(links: Links): void {
     'service',
     '/service/pages/service_order/service_order/order_list',
   ])
-  links.homeMenu.add(160, ['🧹', '上门服务', 'Services', '/service/pages/service_goods/service_goods/list'])
+  links.homeMenu.add(160, ['💆', '到店服务', 'Services', '/service/pages/service_goods/service_goods/list'])
   links.homeMenu.add(170, [
     '📦',
     '服务套餐',

@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, onScopeDispose, ref } from 'vue'
 import { clockParts } from '@/components/base/countdown'
 import { useRecord } from '@/components/record/record'
 import type { PtGroupRow } from '@/records/group-buying'
@@ -50,7 +50,16 @@ export function useOpenGroups(goodsId: () => Id | undefined) {
     quiet: true,
   })
   const rows = computed(() => record.data.value?.rows ?? [])
-  page.every(TICK_MS, () => rows.value.length && page.isTop() && (now.value = Date.now()))
+
+  // Each tick repaints the rows, which costs a scrolling list frames: it gets whole seconds only.
+  let scrolledAt = -Infinity
+  const scrolled = () => (scrolledAt = performance.now())
+  addEventListener('scroll', scrolled, { capture: true, passive: true })
+  onScopeDispose(() => removeEventListener('scroll', scrolled, { capture: true }))
+  page.every(TICK_MS, () => {
+    const waits = performance.now() - scrolledAt < TICK_MS && Date.now() - now.value < 1000
+    if (rows.value.length && page.isTop() && !waits) now.value = Date.now()
+  })
 
   return {
     rows,

@@ -230,7 +230,8 @@ test('what a shop writes about its goods cannot run', async () => {
 test('a live room shows its small window', async () => {
   const app = await open(detail, {
     query: { id: 101, lv_room_id: 7 },
-    mall: ({ mall }) => mall.override('app.liveplay/room_init/start', () => ({ room: { status: 1 } })),
+    mall: ({ mall }) =>
+      mall.override('app.liveplay/room_init/start', () => ({ room: { status: 1 } }) as never),
   })
   const close = await until(() => app.root.querySelector<HTMLElement>('.live button'))
   close.click()

@@ -1,14 +1,21 @@
 import { defineModule } from '../../context'
 import { addLinks } from './links'
+import { listRoutes } from './list-routes'
+import { createLive } from './model'
 import { livePictures } from './pictures'
-import { liveRoutes } from './routes'
+import { addSampleRooms } from './sample-rooms'
+import { viewerRoutes } from './viewer-routes'
 
 /** Live streaming, in the app and in the mini-program. */
 export default defineModule({
   install(context) {
-    const { links, pictures } = context
-    liveRoutes(context)
-    pictures.add(livePictures)
-    addLinks(links)
+    const live = createLive(context)
+    live.hub.serve(context.web)
+    listRoutes(context, live)
+    viewerRoutes(context, live)
+    context.pictures.add(livePictures)
+    addLinks(context.links)
+    return live
   },
+  seed: addSampleRooms,
 })

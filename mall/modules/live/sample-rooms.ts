@@ -1,92 +1,246 @@
+import type { Context } from '../../context'
 import { w, type Words } from '../../core/mall'
+import { SHOE_FILM } from '../../media/films'
+import { facePicture, goodsPicture } from '../../media/pictures'
+import { LIN } from '../../people/seed'
+import type { Live } from './model'
+import type { Room } from './rooms'
 
-export interface SampleRoom {
+const MINUTE = 60_000
+const HOUR = 60 * MINUTE
+
+/** User ids of the sample anchors besides 林小满. */
+export const HOSTS = { farmer: 20_001, coach: 20_002, gadgets: 20_003, baker: 20_004, tailor: 20_005 }
+
+const audience = [
+  ['桃子汽水', '👧🏻'],
+  ['Momo', '👩🏻‍🦰'],
+  ['爱吃的老张', '👨🏻‍🦳'],
+  ['山间晚风', '🧑🏻'],
+  ['Leo', '👦🏻'],
+  ['一颗柚子', '👩🏻‍🦱'],
+  ['橘猫饲养员', '🐱'],
+  ['小鹿', '🦌'],
+  ['Nina', '👱🏻‍♀️'],
+  ['早睡冠军', '🐼'],
+  ['海边的阿宽', '🧔🏻'],
+  ['糯米团子', '🐰'],
+] as const
+
+/** User ids of the people who fill the rooms and the lists of fans. */
+export const STRANGERS = audience.map((_, i) => 20_101 + i)
+
+interface SampleAnchor {
   id: number
-  name: Words
-  host: string
-  /** The emojis of the host and of what is shown. */
+  /** Absent for a user who is there already. */
+  name?: string
   face: string
-  thing: string
-  state: 'coming' | 'live' | 'over'
-  replay?: boolean
-  cate: number
-  likes: number
-  goodsId: number
+  description: Words
+  shop: number[]
+  fans: number[]
 }
 
-export const liveCategories = [
-  { id: 71, name: w('美食', 'Food') },
-  { id: 72, name: w('穿搭', 'Style') },
-  { id: 73, name: w('居家', 'Home') },
+const anchors: SampleAnchor[] = [
+  {
+    id: HOSTS.farmer,
+    name: '阿禾',
+    face: '👩🏻‍🌾',
+    description: w('住在果园里，只卖当天摘的', 'I live in the orchard and sell what was picked today'),
+    shop: [112, 1801, 1802, 1803, 111, 113, 114, 119],
+    fans: [LIN, ...STRANGERS],
+  },
+  {
+    id: HOSTS.coach,
+    name: '教练老唐',
+    face: '👨🏻',
+    description: w('跑了二十年，陪你跑第一个五公里', 'Twenty years of running, here for your first 5K'),
+    shop: [101, 1812, 109, 107, 102, 1808, 1809],
+    fans: STRANGERS.slice(3),
+  },
+  {
+    id: HOSTS.gadgets,
+    name: '星河数码',
+    face: '👨🏻‍💻',
+    description: w('先用一个月，再告诉你值不值', 'We use it for a month before we tell you'),
+    shop: [121, 1804, 1805, 127, 125],
+    fans: STRANGERS.slice(0, 6),
+  },
+  {
+    id: HOSTS.baker,
+    name: '面包师阿岚',
+    face: '👩🏻‍🍳',
+    description: w('家用烤箱也能出好面包', 'Good bread from any home oven'),
+    shop: [167, 504, 512, 169, 146],
+    fans: [LIN, ...STRANGERS.slice(5)],
+  },
+  {
+    id: HOSTS.tailor,
+    name: '素衣坊',
+    face: '👩🏻‍🎨',
+    description: w('少买一点，穿久一点', 'Buy less, wear it longer'),
+    shop: [131, 1806, 1807, 134, 135, 137],
+    fans: STRANGERS.slice(2, 9),
+  },
+  {
+    id: LIN,
+    face: '👩🏻',
+    description: w('阳台种花，也分享好用的小物', 'Balcony gardening, and small things that work'),
+    shop: [141, 142, 145, 149, 1801, 1802, 1806],
+    fans: [10_088, 10_089, ...STRANGERS],
+  },
 ]
 
-export const rooms: SampleRoom[] = [
+interface SampleRoom extends Pick<
+  Room,
+  'id' | 'anchorId' | 'name' | 'state' | 'categoryId' | 'goods' | 'likes'
+> {
+  /** The emoji of what is shown. */
+  thing: string
+  /** From now to the start. */
+  hours: number
+  hasReplay?: boolean
+}
+
+const rooms: SampleRoom[] = [
   {
     id: 701,
+    anchorId: HOSTS.farmer,
     name: w('草莓园现场：今早刚摘', 'In the strawberry field, picked today'),
-    host: '阿禾',
-    face: '👩🏻‍🌾',
     thing: '🍓',
     state: 'live',
-    cate: 71,
+    hours: -0.7,
+    categoryId: 71,
     likes: 12_800,
-    goodsId: 112,
+    goods: [112, 1801, 1802, 1803, 113, 119],
   },
   {
     id: 702,
+    anchorId: HOSTS.coach,
     name: w('跑鞋怎么选，一次讲清', 'How to choose running shoes'),
-    host: '教练老唐',
-    face: '👨🏻',
     thing: '👟',
     state: 'live',
-    cate: 72,
-    likes: 5_360,
-    goodsId: 101,
+    hours: -0.3,
+    categoryId: 72,
+    likes: 536,
+    goods: [101, 1812, 109, 107],
   },
   {
     id: 703,
+    anchorId: LIN,
     name: w('绿植养护急诊室', 'First aid for house plants'),
-    host: '小满的阳台',
-    face: '👩🏻',
     thing: '🪴',
-    state: 'over',
-    replay: true,
-    cate: 73,
+    state: 'ended',
+    hours: -50,
+    hasReplay: true,
+    categoryId: 73,
     likes: 2_104,
-    goodsId: 141,
+    goods: [141, 142, 145, 149, 1801, 1806],
   },
   {
     id: 704,
+    anchorId: HOSTS.gadgets,
     name: w('降噪耳机横评', 'Quiet headphones compared'),
-    host: '星河数码',
-    face: '👨🏻‍💻',
     thing: '🎧',
-    state: 'coming',
-    cate: 73,
+    state: 'planned',
+    hours: 26,
+    categoryId: 73,
     likes: 318,
-    goodsId: 121,
+    goods: [121, 1804, 1805],
   },
   {
     id: 705,
+    anchorId: HOSTS.baker,
     name: w('周末烤点什么', 'Something to bake this weekend'),
-    host: '面包师阿岚',
-    face: '👩🏻‍🍳',
     thing: '🥐',
-    state: 'over',
-    cate: 71,
+    state: 'ended',
+    hours: -75,
+    categoryId: 71,
     likes: 967,
-    goodsId: 167,
+    goods: [167, 504, 512],
   },
   {
     id: 706,
+    anchorId: HOSTS.tailor,
     name: w('一条裙子的五种穿法', 'One dress, worn in five ways'),
-    host: '素衣坊',
-    face: '👩🏻‍🎨',
     thing: '👗',
-    state: 'over',
-    replay: true,
-    cate: 72,
+    state: 'ended',
+    hours: -28,
+    hasReplay: true,
+    categoryId: 72,
     likes: 4_415,
-    goodsId: 131,
+    goods: [131, 135, 137],
+  },
+  {
+    id: 707,
+    anchorId: HOSTS.tailor,
+    name: w('秋冬外套上新', 'New coats for the cold days'),
+    thing: '🧥',
+    state: 'live',
+    hours: -1.1,
+    categoryId: 72,
+    likes: 842,
+    goods: [134, 1806, 1807, 135],
+  },
+  {
+    id: 708,
+    anchorId: LIN,
+    name: w('一个人的下午茶', 'Afternoon tea for one'),
+    thing: '🫖',
+    state: 'ended',
+    hours: -220,
+    categoryId: 73,
+    likes: 486,
+    goods: [145, 149],
+  },
+  {
+    id: 709,
+    anchorId: HOSTS.farmer,
+    name: w('桃子熟了', 'The peaches are ripe'),
+    thing: '🍑',
+    state: 'ended',
+    hours: -120,
+    hasReplay: true,
+    categoryId: 71,
+    likes: 9_630,
+    goods: [1801, 1802],
   },
 ]
+
+export function addSampleRooms({ mall, users }: Context, live: Live): void {
+  for (const [i, [name, face]] of audience.entries()) {
+    users.add({ id: STRANGERS[i], name, avatar: facePicture(face, i % 6) })
+  }
+
+  for (const { id, name, face, description, shop, fans } of anchors) {
+    const user = name ? users.add({ id, name, avatar: facePicture(face, id % 6) }) : users.get(id)
+    const photo = goodsPicture('🪪')
+    const form = { realName: user.name, idCard: '330106199203150026', front: photo, back: photo }
+    live.anchors.apply(id, form, description)
+    const anchor = live.anchors.review(id, 'approved')
+    Object.assign(anchor, { autoVerify: true, shop: new Set(shop), fans: new Set(fans) })
+  }
+  const lin = live.anchors.get(LIN)
+  lin.managers.add(10_088)
+  live.anchors.block(lin, STRANGERS.at(-1)!)
+
+  for (const { thing, hours, hasReplay, ...room } of rooms) {
+    const { face } = anchors.find(({ id }) => id === room.anchorId)!
+    const cover = goodsPicture(thing, { pose: 'pair', with: face, ground: room.id % 6 })
+    const begins = Math.floor((mall.now() + hours * HOUR) / (15 * MINUTE)) * 15 * MINUTE
+    const hasBegun = room.state !== 'planned'
+    live.rooms.add(
+      room.anchorId,
+      { ...room, cover, begins, ends: begins + 2 * HOUR },
+      {
+        ...room,
+        startedAt: hasBegun ? begins : 0,
+        endedAt: room.state === 'ended' ? begins + HOUR + room.likes * 250 : 0,
+        replay: hasReplay ? SHOE_FILM : '',
+        watchers: Math.round(room.likes * (room.likes > 10_000 ? 1.8 : 0.4)),
+        sold: hasBegun ? Math.round(room.likes / 24) : 0,
+        newFans: hasBegun ? Math.round(room.likes / 90) : 0,
+        crowded: room.state === 'live',
+      },
+    )
+  }
+}

@@ -1,0 +1,17 @@
+import type zh from '../zh/live_common'
+import type { Translated } from '../translated'
+
+const en: Translated<typeof zh> = {
+  goods: {
+    stock: 'Stock',
+    sold: 'Sold',
+  },
+}
+
+export default en
+
+declare module '@/texts' {
+  interface Texts {
+    live_common: typeof en
+  }
+}

@@ -1,0 +1,6 @@
+export default {
+  goods: {
+    stock: '库存',
+    sold: '已售',
+  },
+}

@@ -22,6 +22,8 @@ export interface MallUser {
   vipUntil: number
   /** The user has applied to close the account. */
   closing?: boolean
+  /** The path of a page that the user gets in place of the home of the posts. */
+  postsPage?: string
   /** Accounts at outside sign-in providers. */
   accounts: Partial<Record<Provider, string>>
 }
@@ -189,6 +191,7 @@ function userInfo(call: Call, users: Users, ledger: Ledger, user: MallUser): Use
     balance_str: balance,
     score: ledger.amount(user.id, 'score'),
     point: ledger.amount(user.id, 'points'),
+    veltro: picture(call, user.postsPage ?? ''),
   }
 }
 

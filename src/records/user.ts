@@ -24,6 +24,8 @@ export interface UserInfo {
   balance_str: string
   score: number
   point: number
+  /** An outside page that stands in for the home of the posts. */
+  veltro?: string
 }
 
 /** The token also stands under the name that `auth_token_name` of the app info gives. */

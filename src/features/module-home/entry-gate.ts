@@ -1,20 +1,37 @@
 import { phone } from '@/phone'
+import type { PageUrl } from '@/runtime/url'
 import { SIGN_IN_PAGE } from '@/shell/guards'
-import type { PageScope } from '@/shell/page'
+import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
 
 /**
- * For each show of a home that needs a user; false without one. A visitor is sent to sign-in, and to the home tab
- * on coming back unsigned. The stored `key` tells the two apart; the home tab must remove it.
+ * For a home that sends people on to another page, and to the home tab when they come back from there. The page
+ * remembers who was sent; with `key` the storage does, and the home tab must remove that key.
  */
-export function passEntryGate(page: PageScope, key: string): boolean {
-  if (getToken()) return true
-  if (phone.storage.get(key)) {
-    phone.storage.remove(key)
-    page.switchTab('/pages/index/home/home')
-  } else {
-    phone.storage.set(key, true)
-    page.navigateTo(SIGN_IN_PAGE)
+export function useEntryGate(key?: string) {
+  const page = usePage()
+  let sent = false
+
+  function mark(on: boolean): void {
+    if (key) phone.storage.set(key, on || undefined)
+    else sent = on
   }
-  return false
+
+  function sendTo(url: PageUrl): void {
+    if (!page.isTop()) return
+    const isBack = key ? phone.storage.get(key) : sent
+    mark(!isBack)
+    if (isBack) page.switchTab('/pages/index/home/home')
+    else page.navigateTo(url)
+  }
+
+  return {
+    sendTo,
+    /** Call it at each show. Without a user it leads to sign-in and gives false. */
+    pass(): boolean {
+      if (getToken()) return true
+      sendTo(SIGN_IN_PAGE)
+      return false
+    },
+  }
 }

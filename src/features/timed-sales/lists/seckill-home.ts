@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { usePagedList } from '@/components/list/paged-list'
 import { steady } from '@/components/list/tabbed-list'
-import { passEntryGate } from '@/features/module-home/entry-gate'
+import { useEntryGate } from '@/features/module-home/entry-gate'
 import { usePromotions } from '@/features/module-home/promotions'
 import type { SeckillRow } from '@/records/timed-sales'
 import { onPullDown, onShow } from '@/runtime/page'
@@ -11,6 +11,7 @@ import { toNumber } from '@/shell/values'
 /** The running seckill session under tab 0, those to come under tab 1. */
 export function useSeckillHome() {
   const page = usePage()
+  const gate = useEntryGate('isHomeEnter')
   const promotions = usePromotions('seckill')
   const tab = ref(0)
   /** What is left of the running session; each reply starts the countdown again under a new `key`. */
@@ -31,7 +32,7 @@ export function useSeckillHome() {
   )
 
   onShow(async () => {
-    if (!passEntryGate(page, 'isHomeEnter')) return
+    if (!gate.pass()) return
     await page.setBasePanel()
     if (!list.requested.value) void promotions.load()
     await list.reload()

@@ -1,0 +1,127 @@
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { useRecord } from '@/components/record/record'
+import { useSubmit } from '@/components/record/submit'
+import { phone } from '@/phone'
+import type { PostDraft, PublishCategory, PublishField, PublishPlace } from '@/records/publish'
+import { onBackPress, onShow } from '@/runtime/page'
+import { buildUrl } from '@/runtime/url'
+import { usePage } from '@/shell/page'
+import { isOn, listOf, recordOf, toNumber } from '@/shell/values'
+import { useTexts } from '@/texts'
+import { POST_DETAIL } from '../links'
+
+/** Where the place search leaves its result. */
+const PLACE_KEY = 'publish-template-area'
+
+function draftOf(post: Partial<PostDraft> = {}): PostDraft {
+  return {
+    publishCity: recordOf(post.publishCity) ?? { area: '' },
+    title: post.title ?? '',
+    image: post.image ?? '',
+    description: post.description ?? '',
+    gallery: listOf(post.gallery),
+    tags: post.tags ?? '',
+    is_sign_up: isOn(post.is_sign_up) ? 1 : 0,
+    defined_template: listOf(post.defined_template),
+    sign_up_template: listOf(post.sign_up_template),
+  }
+}
+
+const templateOf = (category: PublishCategory) => listOf(category.template).map((field) => ({ ...field }))
+
+export type PostForm = ReturnType<typeof usePostForm>
+
+/** A new post, or with the query's `id` one to edit: first its category, then its fields. */
+export function usePostForm() {
+  const page = usePage()
+  const t = useTexts('publish_account.publish')
+  let id = toNumber(page.query.id) ? page.query.id : undefined
+  const editing = Boolean(id)
+  const step = ref<'category' | 'fields'>('category')
+  const draft = reactive(draftOf())
+  const chosen = shallowRef<PublishCategory>()
+  /** Each category that was chosen keeps what was entered in its fields. */
+  const templates = reactive(new Map<string, PublishField[]>())
+  const fields = computed(() => templates.get(String(chosen.value?.id)) ?? [])
+  const { busy, submit } = useSubmit({ once: !editing })
+
+  const categories = useRecord({
+    route: 'app.publish_cate/publish_cate/index',
+    pick: ({ data }) => data && listOf(data),
+  })
+  const saved = useRecord({
+    route: 'app.publish/publish/data',
+    params: () => ({ id }),
+    pick: (reply) => (recordOf(reply.data) ? reply : undefined),
+  })
+
+  function choose(category: PublishCategory): void {
+    chosen.value = category
+    if (!templates.has(String(category.id))) templates.set(String(category.id), templateOf(category))
+  }
+
+  function next(): void {
+    if (chosen.value) step.value = 'fields'
+    else page.toast(t.selected_cate_null)
+  }
+
+  function choosePlace(index: number): void {
+    const query = { from: 'publish', templateIndex: index }
+    page.navigateTo(buildUrl('/pages-other/pages/system/location/search_location', query))
+  }
+
+  async function save(): Promise<void> {
+    const category = chosen.value!
+    const isSub = toNumber(category.pid) !== 0
+    const reply = await submit(() =>
+      page.post('app.publish/publish/publish_save', {
+        id: id ?? 0,
+        category_id: isSub ? category.pid : category.id,
+        sub_category_id: isSub ? category.id : 0,
+        publish_city_id: draft.publishCity.city?.id ?? 0,
+        title: draft.title,
+        image: draft.image,
+        description: draft.description,
+        gallery: JSON.stringify(draft.gallery),
+        tags: draft.tags,
+        template: JSON.stringify(fields.value),
+        defined_template: JSON.stringify(draft.defined_template),
+        is_sign_up: draft.is_sign_up,
+        sign_up_template: draft.is_sign_up ? JSON.stringify(draft.sign_up_template) : undefined,
+      }),
+    )
+    if (!reply) return
+    if (reply.data.id) id = String(reply.data.id)
+    page.toast(reply.message, () =>
+      page.redirectTo(
+        id ? buildUrl(POST_DETAIL, { id }) : '/publish/pages/publish_account/my_publish/my_publish',
+      ),
+    )
+  }
+
+  watch(saved.data, (reply) => {
+    Object.assign(draft, draftOf(reply?.data))
+    const category = recordOf(reply?.classify)
+    if (category) choose(category)
+    next()
+  })
+  watch(step, () => page.page.scrollTo(0))
+  // Pictures and choices count as typed: they must survive an expired session, too.
+  watch([draft, templates], () => (page.page.typed = true))
+
+  onShow(() => {
+    const place = phone.storage.record<PublishPlace>(PLACE_KEY, 'area', 'index')
+    phone.storage.remove(PLACE_KEY)
+    const field = fields.value[toNumber(place?.index, -1)]
+    if (field?.type === 'location') field.value = place
+  })
+  onBackPress(() => {
+    if (step.value === 'category') return false
+    step.value = 'category'
+    return true
+  })
+
+  void page.setAuthPanel().then(() => Promise.all([categories.load(), editing && saved.load()]))
+
+  return { editing, saved, categories, step, draft, chosen, fields, busy, choose, next, choosePlace, save }
+}

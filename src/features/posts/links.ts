@@ -1,0 +1,35 @@
+import { useSubmit } from '@/components/record/submit'
+import { buildUrl } from '@/runtime/url'
+import { BIND_PAGE, SIGN_IN_PAGE } from '@/shell/guards'
+import { usePage } from '@/shell/page'
+import { getToken } from '@/shell/session'
+import { useTexts } from '@/texts'
+
+export const POST_FORM = '/publish/pages/publish_account/publish/publish'
+export const POST_DETAIL = '/publish/pages/publish_index/publish/publish_detail'
+
+const NO_MOBILE = -1
+
+/** Opens the form for a new post, after the mall has said that this user may publish. */
+export function useNewPost() {
+  const page = usePage()
+  const t = useTexts('common.cart')
+  const { busy, submit } = useSubmit({
+    stay: true,
+    refused({ errcode, message }) {
+      if (errcode === NO_MOBILE)
+        page.toast(message, () => page.navigateTo(buildUrl(BIND_PAGE, { delta_step: 1 })))
+      else if (errcode === 60001) askToSignIn()
+      else return false
+      return true
+    },
+  })
+  const askToSignIn = () => page.toast(t.login_first, () => page.navigateTo(SIGN_IN_PAGE))
+
+  async function openPostForm(): Promise<void> {
+    if (!getToken()) askToSignIn()
+    else if (await submit(() => page.post('app.publish/publish/publish_check'))) page.navigateTo(POST_FORM)
+  }
+
+  return { busy, openPostForm }
+}

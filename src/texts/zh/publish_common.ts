@@ -1,0 +1,5 @@
+export default {
+  base: {
+    publish: '发布',
+  },
+}

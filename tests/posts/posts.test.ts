@@ -1,0 +1,259 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import type { MallApp } from '@mall/app'
+import postsModule from '@mall/modules/posts'
+import { phone, replacePhone } from '@/phone'
+import { navigateTo, pressBack, topPage } from '@/runtime/stack'
+import { setToken } from '@/shell/session'
+import { LIN, open, until } from '../kit'
+
+const FORM = 'publish/pages/publish_account/publish/publish'
+const MINE = 'publish/pages/publish_account/my_publish/my_publish'
+const SIGN_UP = 'publish/pages/publish_account/sign_up/sign_up_form'
+const LIST = 'publish/pages/publish_index/publish/publish_list'
+const DETAIL = 'publish/pages/publish_index/publish/publish_detail'
+const HOME = 'publish/pages/publish_index/index/index'
+const SIGN_IN = 'pages-other/pages/account/phone-login/phone-login'
+const SAVE = 'app.publish/publish/publish_save'
+const CATEGORIES = 'app.publish_cate/publish_cate/index'
+const GET_USER = 'app.user/account_manage/get_user'
+const ZHOU = 10087
+const ROOM = 904
+
+type App = Awaited<ReturnType<typeof open>>
+
+const sent = (app: App, route: string) =>
+  app.asked.filter((one) => one.route === route).map(({ form }) => Object.fromEntries(form))
+const valueOf = async (app: App, field: string) => ((await app.see(field)) as HTMLInputElement).value
+const editRoom = (options: Parameters<typeof open>[1] = {}) =>
+  open(`/${FORM}`, { signedIn: true, query: { id: ROOM }, ...options })
+
+/** Each pick gives one picture. */
+function camera() {
+  const pickImages = vi.fn(async () => ({
+    ok: true as const,
+    files: [new File(['x'], 'x', { type: 'image/png' })],
+  }))
+  const text = JSON.stringify({ errcode: 0, data: { file_url: `${location.origin}/files/x` } })
+  onTestFinished(
+    replacePhone({ camera: { pickImages }, files: { upload: async () => ({ ok: true, text }) } }),
+  )
+  return pickImages
+}
+
+test('a post is published, refused, edited, approved, signed up for and taken down', async () => {
+  let shop!: MallApp
+  camera()
+  const app = await open(`/${MINE}`, { signedIn: true, mall: (fresh) => (shop = fresh) })
+  const posts = shop.subjects.use(postsModule)
+  await app.see('合租找室友')
+  await app.tap((await app.see('我要发布')).closest('button')!)
+  await app.settled()
+  await app.tap('下一步')
+  await app.see('请选择发布分类')
+  await app.tap('户外')
+  await app.tap('下一步')
+  await app.type('标题（最多20字）', '夜跑')
+  await app.type('请输入描述', '周五绕湖一圈')
+  for (const count of [1, 2]) {
+    await app.tap(app.root.querySelector<HTMLElement>('.upload')!)
+    await until(() => app.root.querySelectorAll('.held').length === count)
+  }
+  await app.type('请输入时间', '周五 20:00')
+  await app.tap('请选择费用')
+  await app.tap('免费')
+  await app.tap('添加一行')
+  await app.type('请输入参数名', '配速')
+  await app.type('请输入参数值', '六分')
+  await app.tap('需要报名')
+  await app.tap('添加一行报名信息')
+  await app.type('请输入报名参数', '昵称')
+  await app.tap('请选择活动地点')
+  await app.type('小区/写字楼/学校等', '断桥')
+  await app.tap('西湖断桥')
+  await app.onPage(FORM)
+  await app.see('西湖断桥')
+  expect(phone.storage.get('publish-template-area')).toBeUndefined()
+
+  // Neither another category in between nor a refusal loses anything.
+  for (const category of ['整租', '户外']) {
+    pressBack()
+    await app.tap(category)
+    await app.tap('下一步')
+  }
+  await app.tap('发布')
+  await until(() => sent(app, SAVE).length)
+  await app.settled()
+  await app.tap((await app.see('发布城市')).nextElementSibling as HTMLElement)
+  await app.tap('浙江省')
+  await app.tap('杭州市')
+  await app.tap('发布')
+  await app.onPage(DETAIL)
+  for (const text of ['审核中', '夜跑', '周五 20:00', '免费', '配速', '六分', '西湖断桥']) await app.see(text)
+  await until(() => app.root.querySelector('.map-pin'))
+  const [first, second] = sent(app, SAVE)
+  expect(first).toMatchObject({ id: '0', category_id: '4', sub_category_id: '41', publish_city_id: '0' })
+  expect(second).toEqual({ ...first, publish_city_id: '330100' })
+
+  const id = Number(topPage()!.query.id)
+  posts.refuse(id, '请写明距离')
+  pressBack()
+  await app.tap('已失效')
+  await app.tap(/: 夜跑$/)
+  await app.tap('审核未通过')
+  await app.see('审核未通过原因: 请写明距离')
+  await app.tap(/: 夜跑$/)
+  await app.tap('修改')
+  await app.type('请输入描述', '周五绕湖十公里')
+  await app.tap('发布')
+  await app.onPage(DETAIL)
+  expect(posts.all.get(id)).toMatchObject({ status: -1, questions: ['昵称'], gallery: [expect.any(String)] })
+  await app.see('西湖断桥')
+  posts.approve(id)
+
+  async function findAs(user: number) {
+    setToken(app.mall.signIn(user))
+    navigateTo(`/${LIST}`)
+    await app.onPage(LIST)
+    await app.tap('周五绕湖十公里')
+  }
+  await findAs(ZHOU)
+  await app.tap('我要报名')
+  await app.tap('提交申请')
+  await app.settled()
+  expect(sent(app, 'app.publish/sign_up/sign_up_form_save')).toEqual([])
+  // The message has the same words as the field's hint.
+  await until(() => app.find('请输入昵称') instanceof HTMLInputElement)
+  await app.type('请输入昵称', '小周')
+  await app.tap('提交申请')
+  await app.onPage(DETAIL)
+  await app.tap('我要报名')
+  await app.see('您已报名')
+
+  await findAs(LIN)
+  await app.tap('报名列表')
+  expect((await app.see('小周')).textContent?.trim()).toBe('昵称 : 小周')
+  navigateTo(`/${MINE}`)
+  await app.tap(/: 夜跑$/)
+  await app.tap('下架')
+  await app.tap('确定')
+  await app.gone('夜跑')
+  expect(posts.all.get(id)!.status).toBe(0)
+}, 60_000)
+
+test('an edited post keeps its values when the categories come late, and sends only what is left', async () => {
+  let release!: () => void
+  const app = await editRoom({ network: ({ hold }) => (release = hold(CATEGORIES)) })
+  await app.see('单间')
+  release()
+  pressBack()
+  expect(await app.see('合租')).toHaveAttribute('aria-checked', 'true')
+  await app.tap('房屋租赁')
+  await app.tap('合租')
+  await app.tap('下一步')
+  expect(await valueOf(app, '请输入月租')).toBe('¥2,100')
+
+  const row = (await app.see('月租')).closest('.van-swipe-cell')!
+  await app.tap(app.find('移除此行', row)!)
+  await app.tap(app.find('删除', row)!)
+  await app.tap('无需报名')
+  const answer = app.hold(SAVE)
+  await app.tap('发布')
+  await app.tap('发布')
+  answer()
+  await app.onPage(DETAIL)
+  const [form, ...more] = sent(app, SAVE)
+  expect(more).toEqual([])
+  expect(form).toMatchObject({ id: '904', is_sign_up: '0' })
+  expect(form).not.toHaveProperty('sign_up_template')
+  const names = (JSON.parse(form!.template!) as { name: string }[]).map(({ name }) => name)
+  expect(names).toEqual(['rooms', 'size', 'place', 'phone'])
+})
+
+test('a post that did not load offers another try instead of an empty form', async () => {
+  const app = await editRoom({ network: ({ trouble }) => trouble('app.publish/publish/data', 'down') })
+  await app.settled()
+  expect([app.find('发布'), app.find('下一步')]).toEqual([undefined, undefined])
+  await app.tap(app.root.querySelector<HTMLElement>('.page-scroll .app-button')!)
+  expect(await valueOf(app, '标题（最多20字）')).toBe('合租找室友')
+})
+
+test('a left-over place enters no field, and a pick takes only what fits into the gallery', async () => {
+  const pick = camera()
+  const place = { area: '别处', lat: 1, lng: 1 }
+  const app = await editRoom({ stored: { 'publish-template-area': { ...place, index: 3 } } })
+  await app.see('文三数码街')
+  phone.storage.set('publish-template-area', { ...place, index: 0 })
+  topPage()!.call('show')
+  await app.settled()
+  expect(await valueOf(app, '请输入月租')).toBe('¥2,100')
+  expect(app.find('别处')).toBeUndefined()
+  await app.tap(app.root.querySelector<HTMLElement>('.upload')!)
+  expect(pick).toHaveBeenCalledWith({ count: 6 })
+})
+
+test.each([
+  [LIST, {}],
+  [DETAIL, { id: ROOM }],
+  [MINE, {}],
+  [SIGN_UP, { id: 3 }],
+  ['publish/pages/publish_account/sign_up/sign_up_list', { id: ROOM }],
+])('what users wrote runs nothing and stays in its box on %s', async (path, query) => {
+  const text = `<img src="x" onerror="alert(1)"><div style="position:fixed;height:9000px">${'W'.repeat(300)}</div>`
+  const rows = [{ name: text, value: text }]
+  const app = await open(`/${path}`, {
+    signedIn: true,
+    query,
+    mall({ subjects }) {
+      subjects.users.get(LIN).name = text
+      const { all } = subjects.use(postsModule)
+      all.get(3)!.questions = [text]
+      const signUps = [{ userId: ZHOU, answers: rows }]
+      Object.assign(all.get(ROOM)!, { title: text, description: text, tags: text, ownRows: rows, signUps })
+    },
+  })
+  await app.see(/WWW/)
+  await app.settled()
+  const { scrollWidth, clientWidth, scrollHeight } = topPage()!.scroller!
+  expect(app.root.querySelector('[onerror]')).toBeNull()
+  expect(scrollWidth).toBe(clientWidth)
+  expect(scrollHeight).toBeLessThan(9000)
+})
+
+test.each([
+  ['a guest', false, SIGN_IN],
+  ['a user without a mobile number', ZHOU, 'pages-account/pages/account/account_manage/mobile'],
+  ['anybody else', true, FORM],
+])('the button for a new post leads %s on', async (_, signedIn, next) => {
+  const app = await open(`/${LIST}`, { signedIn, query: { cate_id: 2 } })
+  await app.see('招聘求职')
+  expect(app.find(/公路车/)).toBeUndefined()
+  await app.tap('我要发布')
+  await app.onPage(next)
+})
+
+test.each([
+  ['a guest', false, SIGN_IN],
+  ['a user with an outside page', true, 'pages-other/pages/system/outer_route/outer_route'],
+])('the home of the posts sends %s away once, and then to the home tab', async (_, signedIn, away) => {
+  const app = await open(`/${HOME}`, {
+    signedIn,
+    network: ({ answer }) => answer(GET_USER, ({ data }) => void (data.veltro = 'https://forum.invalid/')),
+  })
+  await app.onPage(away)
+  pressBack()
+  await app.onPage('pages/index/home/home')
+})
+
+test.each(['', 'javascript:alert(1)'])(
+  'with the outside address %o the composed home shows',
+  async (veltro) => {
+    const app = await open(`/${HOME}`, {
+      signedIn: true,
+      stored: { isHomeEnter: true },
+      network: ({ answer }) => answer(GET_USER, ({ data }) => void (data.veltro = veltro)),
+    })
+    await app.see(/公路车/)
+    await app.settled()
+    expect(app.page()).toBe(HOME)
+  },
+)

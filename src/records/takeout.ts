@@ -157,6 +157,8 @@ declare module './routes' {
     'app.to_seller/goods/goods_info': TakeoutGoodsDetail
     'app.to_seller/voucher/voucher_list': { data: TakeoutVoucher[] }
     'app.to_seller/voucher/voucher_get': object
+    /** The points that sharing a store has earned. */
+    'app.user/account_manage/share_get_score': { data: Amount }
     /** With `checked` 1 the lines that are being bought, else the store's cart. */
     'app.to_order/to_cart/cart_list': TakeoutCartList | CheckoutCart
     'app.to_order/to_cart/add_item': object

@@ -12,6 +12,8 @@ import { type Kitchen, type Kitchens, metresAway } from './kitchens'
 import { isNamed } from './menu-routes'
 import { channels } from './sample-kitchens'
 
+const SHARE_POINTS = 5
+
 const flag = (is: unknown) => (is ? 1 : 0)
 const tip = ({ limit, amount }: Offer) =>
   w(`满${limit / 100}减${amount / 100}`, `¥${amount / 100} off ¥${limit / 100}`)
@@ -24,7 +26,7 @@ function distanceText(call: Call, kitchen: Kitchen): string {
 }
 
 /** The lists of stores, and what a store tells about itself. */
-export function storeRoutes({ mall, catalogue, vouchers }: Context, kitchens: Kitchens): void {
+export function storeRoutes({ mall, catalogue, ledger, vouchers }: Context, kitchens: Kitchens): void {
   const all = () => [...kitchens.all.values()]
   const offersOf = (kitchen: Kitchen) =>
     [...vouchers.offers.values()].filter((offer) => offer.sellerId === kitchen.id && vouchers.isOpen(offer))
@@ -183,6 +185,17 @@ export function storeRoutes({ mall, catalogue, vouchers }: Context, kitchens: Ki
     if (call.number('cancel')) known.delete(id)
     else known.add(id)
     return {}
+  })
+
+  /** The day on which each user last earned points by sharing. */
+  const rewarded = new Map<number, string>()
+  mall.on('app.user/account_manage/share_get_score', (call) => {
+    const today = dayText(mall.now())
+    if (rewarded.get(call.user) === today)
+      refuse('今天已领过分享积分', 'You have had today’s points for sharing')
+    rewarded.set(call.user, today)
+    ledger.add(call.user, 'score', SHARE_POINTS, w('分享奖励', 'Reward for sharing'))
+    return { data: SHARE_POINTS }
   })
 
   mall.on('app.to_seller/voucher/voucher_list', (call) => ({

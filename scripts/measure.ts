@@ -4,6 +4,8 @@ import { gzipSync } from 'node:zlib'
 import { chromium, type Browser, type Page } from 'playwright'
 import { createMall } from '../mall/app'
 import { nodeSurroundings, serveApp } from '../mall/host/start'
+import takeout from '../mall/modules/takeout'
+import { fillMenu } from '../mall/modules/takeout/kitchens-office'
 import { needBrowser } from './browser'
 
 /**
@@ -317,6 +319,27 @@ async function countdowns(browser: Browser, base: string): Promise<void> {
   )
 }
 
+/** A takeout menu whose dishes pass by its sticky categories. */
+async function longMenu(browser: Browser, base: string): Promise<void> {
+  fillMenu(mall.subjects, mall.subjects.use(takeout).kitchens, 41, 500)
+  const page = await phone(browser)
+  await page.goto(`${base}/h5/takeout/pages/to_seller/seller_detail/seller_detail?id=41&goods_id=410001`)
+  await page.waitForSelector('.shelf-row')
+  const list = `document.querySelector('.page-scroll:has(.shelf)')`
+  const loading = await scrollFrames(page, { y: 600, speed: 3000, yDistance: -9000 })
+  await page.waitForFunction(`(${list}.scrollTop = 1e6) && ${list}.textContent.includes('500 号')`)
+  await page.waitForTimeout(1000)
+  const loaded = await scrollFrames(page, { y: 600, speed: 3000, yDistance: 9000 })
+  const categories = await page.locator('.shelf nav').boundingBox()
+  if (!categories || categories.y < 0) throw new Error('The categories scrolled away')
+  note(
+    `Scrolling a menu of 500 dishes${busy()}`,
+    `${loading.dropped} of ${loading.all} frames dropped while it loads, ${loaded.dropped} of ${loaded.all} at its end`,
+    'none dropped',
+  )
+  await page.context().close()
+}
+
 execFileSync('npx', ['vite', 'build', '--logLevel', 'warn'], { stdio: 'inherit' })
 const mall = createMall(nodeSurroundings)
 /** The home's first pictures and nothing else. */
@@ -332,7 +355,16 @@ const browser = await chromium.launch({ executablePath: needBrowser() })
 try {
   // `npm run measure -- firstLoad homeContent` takes only these readings.
   const chosen = process.argv.slice(2)
-  for (const measure of [firstLoad, homeContent, firstPicture, nextPage, manyPages, longList, countdowns]) {
+  for (const measure of [
+    firstLoad,
+    homeContent,
+    firstPicture,
+    nextPage,
+    manyPages,
+    longList,
+    longMenu,
+    countdowns,
+  ]) {
     if (!chosen.length || chosen.includes(measure.name)) await measure(browser, server.url)
   }
   console.table(results)

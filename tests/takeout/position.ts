@@ -11,4 +11,3 @@ export function position(found: boolean) {
   onTestFinished(replacePhone({ position: { locate } }))
   return state
 }
-

@@ -5,6 +5,9 @@ import { phone } from '@/phone'
 import { LIN, open, until, type OpenOptions } from '../kit'
 import { position } from './position'
 
+// Compiled beforehand: on a busy machine that takes longer than a test waits for a page.
+import.meta.glob('../../src/packages/takeout/pages/to_{seller,goods}/**/*.vue', { eager: true })
+
 const LIST = 'takeout/pages/to_seller/store_list/store_list'
 const MENU = 'takeout/pages/to_seller/seller_detail/seller_detail'
 const SEARCH = 'takeout/pages/to_seller/seller_detail/store_goods_search'

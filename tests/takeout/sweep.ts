@@ -4,7 +4,7 @@ import { position } from './position'
 export default {
   '/takeout/pages/to_seller/store_list/store_list': [
     { name: 'all', prepare: () => void position(true) },
-{ name: 'no position', meant: ['empty'] },
+    { name: 'no position', meant: ['empty'] },
     { name: 'channel', query: { channel_id: 801 }, prepare: () => void position(true) },
   ],
   '/takeout/pages/to_seller/seller_detail/seller_detail': [

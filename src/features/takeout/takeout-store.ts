@@ -5,7 +5,7 @@ import type { SpecChoice } from '@/features/goods/sku-choice'
 import type { Id } from '@/records/reply'
 import type { TakeoutGoodsRow } from '@/records/takeout'
 import { buildUrl } from '@/runtime/url'
-import { storedLocation } from '@/shell/location'
+import { locationSettled, storedLocation } from '@/shell/location'
 import { usePage } from '@/shell/page'
 import { listOf, recordOf, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
@@ -20,6 +20,14 @@ export const hoursOf = (store: Parameters<typeof storeHours>[0]): string =>
 export function position() {
   const { lat, lng } = storedLocation() ?? {}
   return { lat, lng }
+}
+
+/** A page that is opened by a link loads before the first position is there: this runs when it has come. */
+export function onFirstPosition(run: () => unknown): void {
+  if (position().lat) return
+  void usePage()
+    .whileOpen(locationSettled())
+    .then(() => position().lat && run())
 }
 
 /** What the menu, the search and a dish's page have in common; `TakeoutStoreDock` shows its bar and sheets. */
@@ -63,6 +71,7 @@ export function useTakeoutStore(sellerId: () => Id) {
     void shared.cart.load()
   }
 
+  onFirstPosition(() => info.data.value && info.load())
   // The reason for a refusal may be that the store has closed meanwhile.
   watch(
     () => cart.value?.failures.value,

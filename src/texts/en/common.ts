@@ -284,7 +284,7 @@ const en: Translated<typeof zh> = {
     nopostage: 'Free delivery',
     cha: ':x more to order',
     gopay: 'Check out',
-    nogoods: 'Nothing chosen yet',
+    nogoods: 'Cart is empty',
     login_first: 'Please sign in first',
     total: 'Total',
     unit_goods: 'num of goods',

@@ -4,6 +4,7 @@ import { clipboard } from './clipboard'
 import { device } from './device'
 import { dialler } from './dialler'
 import { files } from './files'
+import { messaging } from './messaging'
 import { payment } from './payment'
 import { places } from './places'
 import { position } from './position'
@@ -17,6 +18,7 @@ import { update } from './update'
 export type { Answer, Refusal } from './answer'
 export type { Point } from './coordinates'
 export type { NetworkType } from './device'
+export type { ChatClient, ChatMessage } from './messaging'
 export type { PaymentProvider } from './payment'
 export type { Place } from './position'
 export type { PushMessage } from './push'
@@ -38,6 +40,7 @@ export const phone = {
   payment,
   signIn,
   push,
+  messaging,
   apps,
   update,
   clipboard,

@@ -1,3 +1,7 @@
+import { tryLoad } from '@/lazy'
+import { no, type Answer } from './answer'
+import { hasSampleServices } from './server'
+
 /** A message as the messaging service delivers it. */
 export interface ChatMessage {
   ID: string
@@ -15,4 +19,39 @@ export interface ChatMessage {
 export interface HubEvent {
   key?: string
   message?: ChatMessage
+}
+
+export interface ChatEvents {
+  /** Signed in and connected, also after a break. Groups have to be joined again then. */
+  ready(): void
+  notReady(): void
+  /** `CONNECTION_GIVEN_UP` also ends the readiness. */
+  error(code: number): void
+  messages(batch: ChatMessage[]): void
+}
+
+export const CONNECTION_GIVEN_UP = 2999
+
+export interface ChatClient {
+  on<E extends keyof ChatEvents>(event: E, listener: ChatEvents[E]): () => void
+  /** Unless the signature is `refused`, the client goes on trying after a failure. */
+  login(userId: string, signature: string): Promise<Answer>
+  logout(): Promise<void>
+  setNickname(nickname: string): Promise<Answer>
+  joinGroup(groupId: string): Promise<Answer>
+  quitGroup(groupId: string): Promise<Answer>
+  /** Gives the text as it was sent. The sender does not receive it. */
+  sendText(groupId: string, text: string): Promise<Answer<{ text: string }>>
+}
+
+export interface Messaging {
+  createClient(appId: string): Promise<Answer<{ client: ChatClient }>>
+}
+
+export const messaging: Messaging = {
+  async createClient(appId) {
+    if (!hasSampleServices()) return no('missing')
+    const code = await tryLoad(() => import('./web-chat'))
+    return code ? { ok: true, client: code.createWebChat(appId) } : no('failed')
+  },
 }

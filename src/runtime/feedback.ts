@@ -8,7 +8,9 @@ export interface DialogOptions {
   /** Without it the dialog has one button. */
   cancelText?: string
   /** Asks for a line of text, which `confirm` then gives. */
-  input?: { placeholder?: string; value?: string }
+  input?: { placeholder?: string; value?: string; maxLength?: number }
+  /** Cancels the dialog. */
+  signal?: AbortSignal
 }
 
 interface OpenDialog extends DialogOptions {
@@ -75,6 +77,7 @@ export function openDialog(options: DialogOptions): Promise<string | undefined> 
       },
     }
     feedback.dialogs.push(dialog)
+    options.signal?.addEventListener('abort', () => dialog.close(false))
   })
 }
 

@@ -1,4 +1,5 @@
 import type { MallApp } from '@mall/app'
+import { chatTransport } from '@/phone/web-chat'
 import type { ApiReply } from '@/records/reply'
 import { topPage } from '@/runtime/stack'
 import { setTransport } from '@/shell/http'
@@ -38,6 +39,7 @@ export function connect(shop: MallApp) {
     traffic.changes++
   }
 
+  chatTransport.send = (url, init) => shop.fetch(new Request(url, { ...init, signal: null }))
   setTransport(async (url, init) => {
     const route = new URL(url).pathname.slice(1)
     const form = new URLSearchParams(String(init.body))

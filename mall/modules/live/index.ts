@@ -4,6 +4,7 @@ import { listRoutes } from './list-routes'
 import { createLive } from './model'
 import { livePictures } from './pictures'
 import { addSampleRooms } from './sample-rooms'
+import { installStrangers } from './strangers'
 import { viewerRoutes } from './viewer-routes'
 
 /** Live streaming, in the app and in the mini-program. */
@@ -13,6 +14,7 @@ export default defineModule({
     live.hub.serve(context.web)
     listRoutes(context, live)
     viewerRoutes(context, live)
+    installStrangers(context, live)
     context.pictures.add(livePictures)
     addLinks(context.links)
     return live

@@ -4,10 +4,12 @@ import { SHOE_FILM } from '../../media/films'
 import { facePicture, goodsPicture } from '../../media/pictures'
 import { LIN } from '../../people/seed'
 import type { Live } from './model'
+import { studio } from './pictures'
 import type { Room } from './rooms'
 
 const MINUTE = 60_000
 const HOUR = 60 * MINUTE
+const TONES = ['orange', 'green', 'blue', 'green', 'violet', 'orange', 'red'] as const
 
 /** User ids of the sample anchors besides 林小满. */
 export const HOSTS = { farmer: 20_001, coach: 20_002, gadgets: 20_003, baker: 20_004, tailor: 20_005 }
@@ -206,7 +208,7 @@ const rooms: SampleRoom[] = [
   },
 ]
 
-export function addSampleRooms({ mall, users }: Context, live: Live): void {
+export function addSampleRooms({ mall, users, pictures }: Context, live: Live): void {
   for (const [i, [name, face]] of audience.entries()) {
     users.add({ id: STRANGERS[i], name, avatar: facePicture(face, i % 6) })
   }
@@ -225,7 +227,9 @@ export function addSampleRooms({ mall, users }: Context, live: Live): void {
 
   for (const { thing, hours, hasReplay, ...room } of rooms) {
     const { face } = anchors.find(({ id }) => id === room.anchorId)!
-    const cover = goodsPicture(thing, { pose: 'pair', with: face, ground: room.id % 6 })
+    const coverPath = `liveplay/cover-${room.id}.png`
+    pictures.add({ [coverPath]: studio(TONES[room.id % TONES.length]!, face, thing) })
+    const cover = `/app/static/${coverPath}`
     const begins = Math.floor((mall.now() + hours * HOUR) / (15 * MINUTE)) * 15 * MINUTE
     const hasBegun = room.state !== 'planned'
     live.rooms.add(

@@ -2,6 +2,12 @@ import type zh from '../zh/live_common'
 import type { Translated } from '../translated'
 
 const en: Translated<typeof zh> = {
+  dialog: {
+    title: 'Notice',
+    edit: 'Edit',
+    confirm: 'Confirm',
+    cancel: 'Cancel',
+  },
   goods: {
     stock: 'Stock',
     sold: 'Sold',

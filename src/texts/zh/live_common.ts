@@ -1,4 +1,10 @@
 export default {
+  dialog: {
+    title: '提示',
+    edit: '编辑',
+    confirm: '确认',
+    cancel: '取消',
+  },
   goods: {
     stock: '库存',
     sold: '已售',

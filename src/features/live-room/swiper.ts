@@ -1,0 +1,108 @@
+import { ref, shallowRef, watchEffect } from 'vue'
+import { failureOf, type Failure } from '@/components/record/record'
+import { RoomStatus, type LiveRoom } from '@/records/live'
+import type { Id } from '@/records/reply'
+import { onHide, onShow } from '@/runtime/page'
+import { buildUrl, type Query } from '@/runtime/url'
+import { withFields } from '@/shell/http'
+import { usePage } from '@/shell/page'
+import { getToken } from '@/shell/session'
+import { listOf, toNumber } from '@/shell/values'
+
+/** A room is loaded when the swiper has rested on it for this long. */
+const REST_MS = 500
+const POLL_MS = 3000
+const FAILURE_MS = 2000
+
+export const roomUrl = (id: Id) => buildUrl('/liveplay/pages/live_room/room/room', { id })
+
+/** A scanned code carries the id in its `scene`, which may still be encoded. */
+export function roomIdOf({ id, scene = '' }: Query): string {
+  return id || (new URLSearchParams(scene.replace(/%3D/gi, '=').replace(/%26/g, '&')).get('id') ?? '')
+}
+
+/** The rooms that one swipes through, and the record of the one in front. */
+export function useRoomSwiper() {
+  const page = usePage()
+  const rows = shallowRef<Pick<LiveRoom, 'id' | 'cover_img'>[]>([])
+  /** Counts the lists: the swiper starts anew with each. */
+  const version = ref(0)
+  const index = ref(0)
+  const room = shallowRef<LiveRoom>()
+  const failure = shallowRef<Failure>()
+  let id = roomIdOf(page.query)
+  let token = ''
+  let latest = 0
+  let cancelTimer: (() => void) | undefined
+
+  function begin(): number {
+    cancelTimer?.()
+    room.value = failure.value = undefined
+    return ++latest
+  }
+
+  async function load(): Promise<void> {
+    const mine = begin()
+    const reply = await page.post('app.liveplay/room_init', { room_id: id })
+    if (mine !== latest) return
+    if (reply.errcode !== 0) return void (failure.value = failureOf(reply))
+    const list = listOf(reply.data.room_list)
+    const at = list.findIndex((row) => String(row.id) === id)
+    rows.value = at < 0 ? [{ id, cover_img: '' }, ...list] : list
+    index.value = Math.max(0, at)
+    version.value++
+    await loadRoom()
+  }
+
+  async function readRoom() {
+    token = getToken()
+    return withFields(await page.post('app.liveplay/room_init/start', { room_id: id }), 'room')
+  }
+
+  async function loadRoom(): Promise<void> {
+    const mine = begin()
+    const reply = await readRoom()
+    if (mine !== latest) return
+    if (reply.errcode === 0) return void (room.value = reply.data.room)
+    failure.value = failureOf(reply)
+    if (!failure.value.unanswered) cancelTimer = page.after(FAILURE_MS, page.back)
+  }
+
+  /** Reads the room in front again, behind what is shown. */
+  async function refresh(): Promise<void> {
+    const mine = latest
+    const reply = await readRoom()
+    if (mine === latest && reply.errcode === 0) room.value = reply.data.room
+  }
+
+  function swiped(to: number): void {
+    cancelTimer?.()
+    cancelTimer = page.after(REST_MS, () => {
+      if (to === index.value && room.value) return
+      index.value = to
+      id = String(rows.value[to]!.id)
+      // Signing in leads back to this room, not to the one that was opened.
+      page.page.query = { id }
+      void (to === 0 || to === rows.value.length - 1 ? load() : loadRoom())
+    })
+  }
+
+  const isShown = ref(false)
+  onHide(() => (isShown.value = false))
+  onShow(() => {
+    isShown.value = true
+    if (room.value && token !== getToken()) void loadRoom()
+  })
+
+  watchEffect((onCleanup) => {
+    const waiting = room.value
+    if (!waiting || toNumber(waiting.status) !== RoomStatus.planned || !isShown.value) return
+    const poll = setInterval(async () => {
+      const reply = await page.post('app.liveplay/room/live_start', { room_id: waiting.id })
+      if (reply.errcode === 0 && room.value === waiting) page.redirectTo(roomUrl(waiting.id))
+    }, POLL_MS)
+    onCleanup(() => clearInterval(poll))
+  })
+
+  return { rows, version, index, room, failure, load, refresh, swiped }
+}

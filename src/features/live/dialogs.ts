@@ -1,0 +1,76 @@
+import { onScopeDispose } from 'vue'
+import { openActions, openDialog, type DialogOptions } from '@/runtime/feedback'
+import { usePage } from '@/shell/page'
+import { needSections, useTexts } from '@/texts'
+
+type Question = Partial<Pick<DialogOptions, 'title' | 'content' | 'confirmText' | 'cancelText'>>
+
+const MAX_LENGTH = 40
+
+/**
+ * The dialogs of the live pages; each call gets its own answer. A dialog waits while its page is covered, and
+ * goes without an answer when the component that asked is gone.
+ */
+export function useLiveDialogs() {
+  const { page } = usePage()
+  const t = useTexts('live_common.dialog')
+  const open = new Set<AbortController>()
+  let gone = false
+
+  function end(): void {
+    gone = true
+    for (const dialog of open) dialog.abort()
+  }
+  onScopeDispose(end)
+  page.on('unload', end)
+
+  const shown = () =>
+    new Promise<void>((resolve) => {
+      if (page.shown) return resolve()
+      const off = page.on('show', () => (off(), resolve()))
+    })
+  const unlessGone = <T>(answer: T) => (gone ? new Promise<T>(() => undefined) : answer)
+
+  async function ask(options: () => Partial<DialogOptions>, ms = 0) {
+    await needSections('live_common')
+    await unlessGone(await shown())
+    const dialog = new AbortController()
+    const timer = ms ? setTimeout(() => dialog.abort(), ms) : undefined
+    open.add(dialog)
+    const text = await openDialog({
+      title: t.title,
+      confirmText: t.confirm,
+      ...options(),
+      signal: dialog.signal,
+    })
+    clearTimeout(timer)
+    open.delete(dialog)
+    return unlessGone({ text, timedOut: dialog.signal.aborted })
+  }
+
+  return {
+    /** Two buttons. */
+    confirm: async (question: Question): Promise<boolean> =>
+      (await ask(() => ({ cancelText: t.cancel, ...question }))).text !== undefined,
+
+    /** One button. With `ms` it closes by itself after that time, and gives false then. */
+    notify: async (notice: Question, ms?: number): Promise<boolean> =>
+      !(await ask(() => notice, ms)).timedOut,
+
+    /** One line of text; nothing when cancelled. */
+    promptText: async ({
+      placeholder,
+      value,
+      ...question
+    }: Question & { placeholder?: string; value?: string }) => {
+      const input = { placeholder, value, maxLength: MAX_LENGTH }
+      return (await ask(() => ({ title: t.edit, cancelText: t.cancel, ...question, input }))).text
+    },
+
+    /** The index of the chosen text, or -1. */
+    async pickOne(choices: string[]): Promise<number> {
+      await needSections('live_common')
+      return unlessGone(await openActions(choices, t.cancel))
+    },
+  }
+}

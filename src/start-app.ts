@@ -20,9 +20,20 @@ import { launch, show, stopListening } from '@/shell/start'
 
 /** A page's file lies at its page path; each is fetched when the page is first opened. */
 const pageFiles = import.meta.glob<Component>(
-  ['./packages/pages/**/*.vue', './packages/*/pages/**/*.vue', '!./packages/pages/index/home/home.vue'],
+  [
+    './packages/pages/**/*.vue',
+    './packages/pages-{account,other}/pages/**/*.vue',
+    '!./packages/pages/index/home/home.vue',
+  ],
   { import: 'default' },
 )
+
+const notBuilt = () => import('./packages/NotBuilt.vue').then((file) => file.default)
+
+async function loadModulePage(file: string): Promise<Component> {
+  const { modulePages } = await import('./module-pages')
+  return (modulePages[file] ?? notBuilt)()
+}
 
 /** A session or a deep link counts once: it stays neither in the address nor in the browser's history. */
 const launchFields = ['sess_id', 'sess_expire', 'auth_token', 'launch']
@@ -32,13 +43,15 @@ function pageLoader(path: string): (() => Promise<Component>) | undefined {
     return () => import('./dev/Widgets.vue').then((file) => file.default)
   // Most people start at the home: it comes with the app itself.
   if (path === homePath) return () => Promise.resolve(Home)
-  return pageFiles[`./packages/${path}.vue`]
+  const file = `./packages/${path}.vue`
+  // The same function each time: `tryLoad` knows by it that an earlier try failed.
+  return (pageFiles[file] ??= () => loadModulePage(file))
 }
 
 export async function startApp(root: Element): Promise<() => void> {
   setUpRuntime({
     load: pageLoader,
-    notBuilt: () => import('./packages/NotBuilt.vue').then((file) => file.default),
+    notBuilt,
     prepare: prepareTexts,
   })
   onLoadFailure(offerRetry)

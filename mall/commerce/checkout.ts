@@ -115,7 +115,9 @@ export class Checkout {
   }
 
   count(call: Call, moduleName: string): CheckoutTotals {
-    const { totals } = this.totals(call, this.open(call, moduleName))
+    const chosen = this.open(call, moduleName)
+    const { totals } = this.totals(call, chosen)
+    const shipping = chosen.module.byAppointment ? [] : totals.sellers
     const goods = totals.sellers.reduce((sum, seller) => sum + seller.goods, 0)
     const freight = totals.sellers.reduce((sum, seller) => sum + seller.freight, 0)
     const redPacket = totals.beforeRedPacket - totals.total
@@ -132,7 +134,7 @@ export class Checkout {
         total_deduction: yuan(goods + freight - totals.total),
         total_redpack_price: redPacket ? yuan(redPacket) : '',
         total_score: totals.score,
-        freight_info: totals.sellers.map((s) => ({ seller_id: s.sellerId, freight_fee: yuan(s.freight) })),
+        freight_info: shipping.map((s) => ({ seller_id: s.sellerId, freight_fee: yuan(s.freight) })),
         voucher_info: totals.vouchers.map((effect) => ({
           type: effect.type,
           seller_id: effect.sellerId,

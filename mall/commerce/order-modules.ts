@@ -40,7 +40,7 @@ export interface OrderModule {
   tag?: { name: Words; color: string }
   /** Its list shows parcels in a sheet of its own instead of the logistics page. */
   parcelSheet?: boolean
-  /** Its services are booked, so paid orders get no coupon to show at the store. */
+  /** Its services are booked, so its orders have no freight and get no coupon to show at the store. */
   byAppointment?: boolean
   /** Tab code -> the orders under it. */
   tabs: Record<string, (order: Order) => boolean>

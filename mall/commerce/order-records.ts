@@ -126,7 +126,7 @@ export class OrderRecords {
             },
           }
         : {}),
-      payinfo: payInfo(order, call),
+      payinfo: payInfo(order, call).filter(({ field }) => field !== 'freight' || !module.byAppointment),
       memo: order.memo,
       is_paid: order.paidAt ? 1 : 0,
       ...module.record?.(order, call),

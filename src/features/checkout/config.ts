@@ -29,7 +29,7 @@ export interface CheckoutConfig {
     create: CreateRoute
   }
   /** Whoever opens the page may name another create route and further fields in its query. */
-  createFromQuery?: boolean
+  createFromQuery?: boolean | 'fields only'
   pages: {
     /** The address list, with the id of the address in use. */
     addresses: (id: string) => PageUrl

@@ -39,7 +39,8 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   const { query } = page
   const typed = useTyped(page.page)
   const module = config.module ?? (query.module || 'order')
-  const createRoute = (config.createFromQuery && createRouteOf(query.order_api)) || config.routes.create
+  const createRoute =
+    (config.createFromQuery === true && createRouteOf(query.order_api)) || config.routes.create
   const orderList = (createRoute !== config.routes.create && orderListOf(createRoute)) || config.pages.orders
 
   const groups = ref<CheckoutGroup[]>([])

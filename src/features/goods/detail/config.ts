@@ -1,5 +1,5 @@
 import type { GoodsCard, GoodsRecord, GoodsShort, SpecGroup } from '@/records/goods'
-import type { PagedList } from '@/records/reply'
+import type { Flag, PagedList } from '@/records/reply'
 import type { RouteFor, RouteName, Routes } from '@/records/routes'
 import type { PagePath, QueryValue } from '@/runtime/url'
 import type { Params } from '@/shell/http'
@@ -12,6 +12,8 @@ export interface DetailGoods extends Omit<GoodsRecord, 'spec'> {
   score?: number | string
   min_score?: number | string
   min_score_price?: string
+  /** 0 where members pay the regular price. */
+  support_vip_price?: Flag | boolean
   /** The most that one purchase may take. */
   user_limit_per_time?: number | string
 }

@@ -1,0 +1,34 @@
+import { useGoodsDetail } from '@/features/goods/detail/use-goods-detail'
+import { useTexts } from '@/texts'
+import { orderPages, type ServiceKind } from './buying'
+
+const infoRoutes = {
+  service: 'app.service_goods/goods/goods_info',
+  service_package: 'app.service_package_goods/goods/goods_info',
+} as const
+
+/** The page of a service or of a package. */
+export function useServiceDetail<K extends ServiceKind>(kind: K) {
+  const t = useTexts(`${kind as ServiceKind}_goods.goods_detail`)
+  return useGoodsDetail({
+    info: {
+      route: infoRoutes[kind],
+      params: (id, invite_code) => ({ id, from: 'detail', invite_code }),
+    },
+    recommended: { route: `app.${kind}_goods/goods/search_goods` },
+    buys: {
+      now: {
+        label: () => t.buy_now,
+        checks: ['user'],
+        route: `app.${kind}_order/cart/buy_now`,
+        confirm: {
+          path: `${orderPages[kind]}/order_confirm`,
+          query: () => ({ module: 'service', order_api: `app.${kind}_order/order/create` }),
+        },
+      },
+    },
+    bar: ['store', 'service'],
+    hideSpec: kind === 'service',
+    texts: t,
+  })
+}

@@ -1,0 +1,5 @@
+import orderpay from './orderpay'
+
+export default {
+  order_confirm: orderpay.order_confirm,
+}

@@ -482,6 +482,7 @@ export function checkoutRoutes(mall: Mall, checkout: Checkout, stores: Stores): 
   mall.on('app.order/order/store_list', (call) => ({
     data: stores
       .of(call.number('seller_id'), call.number('is_self_pickup') === 1)
+      .filter((store) => !store.closed)
       .map((store) => storeRecord(call, store))
       .sort((a, b) => Number(a.distance ?? 0) - Number(b.distance ?? 0)),
   }))

@@ -4,6 +4,17 @@ import { navigateTo } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import { post } from '@/shell/http'
 import { LIN, open, until } from '../kit'
+// What is fetched here need not be waited for later.
+import '@/packages/service/pages/service_goods/service_goods/list.vue'
+import '@/packages/service/pages/service_goods/service_goods/goods_detail.vue'
+import '@/packages/service/pages/service_order/service_order/order_confirm.vue'
+import '@/packages/service/pages/service_package_goods/service_package_goods/list.vue'
+import '@/packages/service/pages/service_package_goods/service_package_goods/goods_detail.vue'
+import '@/packages/service/pages/service_package_order/service_package_order/order_confirm.vue'
+import '@/features/goods/detail/DetailBody.vue'
+import '@/features/goods/detail/DetailSheets.vue'
+import '@/packages/pages-account/pages/orderpay/orderpay/payment_list.vue'
+import '@/packages/pages-account/pages/orderpay/orderpay/order_done.vue'
 
 const kinds = [
   { kind: 'service', id: 1601, entry: '到店服务', name: '运动放松按摩', fact: '服务次数：1 次' },
@@ -50,7 +61,11 @@ test.each(kinds)('$kind: found from the home, ordered once by a double tap, and 
   const entry = await app.see(one.entry)
   // It stands on the menu's second page, a swipe away.
   entry.click()
-  await app.tap('销量')
+  await app.onPage(pageOf(one.kind, 'goods', 'list'))
+  // The cards have this word too.
+  const tabs = (await app.see('综合')).closest('button')!.parentElement!
+  await app.tap(app.find('销量', tabs)!)
+  await app.settled()
   await app.tap(one.name)
   await app.onPage(pageOf(one.kind, 'goods', 'goods_detail'))
   await app.see(one.fact)

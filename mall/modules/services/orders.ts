@@ -48,7 +48,10 @@ export function registerOrders(
   function record(order: Order, call: Call): Partial<ServiceOrder> {
     return {
       ...(order.state === 'to receive' ? { status_tip: call.say(bookTip) } : {}),
-      seller_store: stores.of(order.sellerId).map(({ id, name }) => ({ id, name: call.say(name) })),
+      seller_store: stores
+        .of(order.sellerId)
+        .filter((store) => !store.closed)
+        .map(({ id, name }) => ({ id, name: call.say(name) })),
       order_goods: order.lines.map((line) => ({
         ...records.line(line, call),
         service_info: serviceInfo(call, line.article),

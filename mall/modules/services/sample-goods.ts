@@ -33,7 +33,7 @@ const services = `
 `
 
 const packages = `
-1651 | 🏅 | 🏃 | 11 | 1 | 0 | 299 | 356 | 684 | only | 跑者养护套餐 | Runner’s package | 跑姿评估、放松按摩、洗鞋 | Form check, massage and clean shoes
+1651 | 🏅 | 🏃 | 11 | 1 | 0 | 299 | 356 | 684 | only | 跑者养护套餐 | Package for runners | 跑姿评估、放松按摩、洗鞋 | Form check, massage and clean shoes
 1652 | 🚴 | 💆 | 11 | 4 | 0 | 219 | 257 | 391 | only | 骑行归来套餐 | After-the-ride package | 车做保养，人做放松 | A service for the bike, a massage for you
 1653 | 🤸 | 🧘 | 11 | 1 | 0 | 549 | 655 | 226 | only | 周末运动套餐 | Active weekend package | 瑜伽、攀岩，再加足底放松 | Yoga, climbing and a foot massage
 1654 | 👰 | 💅 | 0 | 3 | 0 | 339 | 404 | 1132 | only | 焕新变美套餐 | Head-to-hand makeover | 发型、美甲、面部护理 | Hair, nails and a facial
@@ -108,8 +108,8 @@ export function addGoods({ mall, catalogue, vouchers, coupons }: Context): void 
   const now = mall.now()
   catalogue.add(
     [
-      ...buildGoods({ source: 'service', rows: services, extras: {} }, now),
-      ...buildGoods({ source: 'service_package', rows: packages, extras: {} }, now),
+      ...buildGoods({ source: 'service', rows: services, extras: { 1601: { reviews: 14 } } }, now),
+      ...buildGoods({ source: 'service_package', rows: packages, extras: { 1651: { reviews: 5 } } }, now),
     ].map(asService),
   )
   // No seller is named, so that the coupon stands on these goods' pages and not in the seller's shop.

@@ -10,6 +10,9 @@ import { compose, look, widget } from './compose'
 const GOODS = 'app.diy_page/page/goods_list'
 const GROUPS = 'app.pt_diy_page/pt_diy_page/goods_list'
 
+/** Few enough to fit on one page. */
+const groupToys = { goods_source: 'pintuan', cate_id: 282 }
+
 const end = widget('baseText', { content: 'The end' }, {})
 
 const tabs = (...tabList: object[]) => [
@@ -54,7 +57,7 @@ test('a goods card shows its name, price and cart mark below the picture', async
 
 test('each tab keeps its rows, and a late reply stays with the tab that asked', async () => {
   const app = await compose(
-    tabs({ name: 'Shop', goods_source: 'shop', limit: 4 }, { name: 'Groups', goods_source: 'pintuan' }),
+    tabs({ name: 'Shop', goods_source: 'shop', limit: 4 }, { name: 'Groups', ...groupToys }),
   )
   const release = app.hold(GOODS)
   await until(() => app.pagesOf(GOODS).length)
@@ -73,7 +76,7 @@ test('each tab keeps its rows, and a late reply stays with the tab that asked', 
 
 test('a list without an answer offers another try, and one without rows takes no room', async () => {
   const app = await compose([
-    widget('shopGoodsList', { goods_source: 'pintuan' }),
+    widget('shopGoodsList', groupToys),
     widget('shopGoodsList', { cate_id: 999 }, { ...look, y_up_outerpadding: 40 }, { id: 'none' }),
     end,
   ])

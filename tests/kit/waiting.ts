@@ -2,9 +2,16 @@ import { vi } from 'vitest'
 
 export const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
+/** True when code was still loading: a busy machine can take many seconds to compile a page for the first time. */
+async function waitForCode(): Promise<boolean> {
+  const start = performance.now()
+  await vi.dynamicImportSettled()
+  return performance.now() - start > 200
+}
+
 /** Polls until `ask` returns something; on a time-out its last error tells what was missing. */
 export async function until<T>(ask: () => T, ms = 10_000): Promise<NonNullable<T>> {
-  const end = performance.now() + ms
+  let end = performance.now() + ms
   for (;;) {
     let problem: unknown
     try {
@@ -13,7 +20,10 @@ export async function until<T>(ask: () => T, ms = 10_000): Promise<NonNullable<T
     } catch (error) {
       problem = error
     }
-    if (performance.now() > end) throw problem ?? new Error(`Waited in vain for ${ask}`)
+    if (performance.now() > end) {
+      if (!(await waitForCode())) throw problem ?? new Error(`Waited in vain for ${ask}`)
+      end = performance.now() + ms
+    }
     await wait(15)
   }
 }

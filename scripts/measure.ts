@@ -6,6 +6,7 @@ import { createMall } from '../mall/app'
 import { nodeSurroundings, serveApp } from '../mall/host/start'
 import takeout from '../mall/modules/takeout'
 import { fillMenu } from '../mall/modules/takeout/kitchens-office'
+import live from '../mall/modules/live'
 import { needBrowser } from './browser'
 
 /**
@@ -340,6 +341,108 @@ async function longMenu(browser: Browser, base: string): Promise<void> {
   await page.context().close()
 }
 
+const roomPage = (base: string, id: number) => `${base}/h5/liveplay/pages/live_room/room/room?id=${id}`
+
+async function holdings(page: Page) {
+  const session = await page.context().newCDPSession(page)
+  await session.send('HeapProfiler.collectGarbage')
+  const heap = (await session.send('Runtime.getHeapUsage')).usedSize / 1024 / 1024
+  const { nodes, jsEventListeners } = await session.send('Memory.getDOMCounters')
+  return { memory: `${heap.toFixed(1)} MB, ${nodes} nodes`, listeners: jsEventListeners }
+}
+
+/** A live room that gets 50 messages a second for a minute, every tenth of them a like. */
+async function busyRoom(browser: Browser, base: string): Promise<void> {
+  const { hub, rooms } = mall.subjects.use(live)
+  const room = rooms.get(701)
+  const page = await phone(browser)
+  await page.goto(roomPage(base, room.id))
+  await page.waitForFunction(`document.querySelector('[role=log] li')`)
+  await page.evaluate(`{
+    const frames = (window.frameCount = { all: 0, dropped: 0 })
+    let last = performance.now()
+    requestAnimationFrame(function next(time) {
+      const due = Math.max(1, Math.round((time - last) / (1000 / 60)))
+      frames.all += due
+      frames.dropped += due - 1
+      last = time
+      requestAnimationFrame(next)
+    })
+  }`)
+  const began = Date.now()
+  let sent = 0
+  async function sendUntil(count: number): Promise<string> {
+    while (sent < count) {
+      await new Promise((resolve) => setTimeout(resolve, began + ++sent * 20 - Date.now()))
+      if (sent % 10 === 5) rooms.like(room, 10086)
+      else hub.say(room.id, 10087, 'Zhou', `Message ${sent}`)
+    }
+    await page.waitForFunction(`document.body.textContent.includes('Message ${count}')`)
+    return (await holdings(page)).memory
+  }
+  const [early, late] = [await sendUntil(500), await sendUntil(3000)]
+  const { dropped, all } = (await page.evaluate('frameCount')) as Record<string, number>
+  note(
+    `A live room with 50 messages a second for a minute${busy()}`,
+    `${dropped} of ${all} frames dropped`,
+    'none dropped',
+  )
+  note('What that room holds after the minute', `${late} (${early} after 10 s)`, 'as after 10 s')
+  await page.context().close()
+}
+
+/** What is left after swiping through 30 live rooms, beside what the first one needed. */
+async function manyRooms(browser: Browser, base: string): Promise<void> {
+  const { hub, rooms } = mall.subjects.use(live)
+  const model = rooms.get(702)
+  const ids = Array.from({ length: 40 }, () => rooms.add(model.anchorId, model, { state: 'live' }).id).slice(
+    4,
+    35,
+  )
+  const page = await phone(browser)
+  await page.addInitScript(`{
+    const running = (window.runningTimers = new Set())
+    const { setTimeout: once, setInterval: often, clearTimeout: clear } = window
+    window.setTimeout = (run, ms, ...rest) => {
+      const id = once(() => (running.delete(id), run(...rest)), ms)
+      return running.add(id), id
+    }
+    window.setInterval = (...all) => {
+      const id = often(...all)
+      return running.add(id), id
+    }
+    window.clearTimeout = window.clearInterval = (id) => (running.delete(id), clear(id))
+  }`)
+  const entered = (id: number) =>
+    page.waitForFunction(
+      `document.querySelector('.room-header')?.textContent.includes('${id}') && !!document.querySelector('[role=log] li')`,
+    )
+  async function reading(): Promise<string> {
+    // Timers of the start and of the last message run out first.
+    await page.waitForTimeout(11_000)
+    const groups = ids.filter((id) => hub.listeners(id).length).length
+    const { listeners, memory } = await holdings(page)
+    return `${groups} group, ${listeners} listeners, ${await page.evaluate('runningTimers.size')} timers, ${memory}`
+  }
+  await page.goto(roomPage(base, ids[0]!))
+  await entered(ids[0]!)
+  const first = await reading()
+  const session = await page.context().newCDPSession(page)
+  for (const id of ids.slice(1)) {
+    for (const [type, y] of [
+      ['touchStart', 480],
+      ['touchMove', 400],
+      ['touchMove', 60],
+      ['touchEnd', 0],
+    ] as const) {
+      await session.send('Input.dispatchTouchEvent', { type, touchPoints: y ? [{ x: 330, y }] : [] })
+    }
+    await entered(id)
+  }
+  note('After swiping through 30 live rooms', await reading(), `as in the first: ${first}`)
+  await page.context().close()
+}
+
 execFileSync('npx', ['vite', 'build', '--logLevel', 'warn'], { stdio: 'inherit' })
 const mall = createMall(nodeSurroundings)
 /** The home's first pictures and nothing else. */
@@ -364,6 +467,9 @@ try {
     longList,
     longMenu,
     countdowns,
+    ,
+    busyRoom,
+    manyRooms,
   ]) {
     if (!chosen.length || chosen.includes(measure.name)) await measure(browser, server.url)
   }

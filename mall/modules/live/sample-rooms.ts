@@ -54,7 +54,7 @@ const anchors: SampleAnchor[] = [
   {
     id: HOSTS.coach,
     name: '教练老唐',
-    face: '👨🏻',
+    face: '🙋🏻‍♂️',
     description: w('跑了二十年，陪你跑第一个五公里', 'Twenty years of running, here for your first 5K'),
     shop: [101, 1812, 109, 107, 102, 1808, 1809],
     fans: STRANGERS.slice(3),
@@ -85,7 +85,7 @@ const anchors: SampleAnchor[] = [
   },
   {
     id: LIN,
-    face: '👩🏻',
+    face: '💁🏻‍♀️',
     description: w('阳台种花，也分享好用的小物', 'Balcony gardening, and small things that work'),
     shop: [141, 142, 145, 149, 1801, 1802, 1806],
     fans: [10_088, 10_089, ...STRANGERS],
@@ -124,7 +124,7 @@ const rooms: SampleRoom[] = [
     hours: -0.3,
     categoryId: 72,
     likes: 536,
-    goods: [101, 1812, 109, 107],
+    goods: [101, 109, 107, 1808],
   },
   {
     id: 703,

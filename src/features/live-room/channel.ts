@@ -34,7 +34,7 @@ export interface ChannelOptions {
   /** Every notice, after the channel has taken lines, counters, mute and card from it. */
   onNotice?(notice: LiveNotice): void
   onCommand?(command: LiveCommand): void
-  /** The chat is back after a break, in which notices may have been missed: read the room again. */
+  /** A break is over, or the chat was given up. Notices may have been missed: read the room again. */
   onResume?(): void
 }
 
@@ -133,7 +133,7 @@ export function useRoomChannel(room: () => LiveRoom, options: ChannelOptions = {
   let hadBreak = false
 
   function onState(next: ChatState): void {
-    if (next === 'on' && hadBreak) options.onResume?.()
+    if (hadBreak && next !== 'waiting' && !isOver) options.onResume?.()
     hadBreak = next === 'off' || (next === 'waiting' && (hadBreak || state.value === 'on'))
     state.value = next
     clearTimeout(timers.patience)

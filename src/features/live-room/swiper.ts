@@ -25,8 +25,9 @@ export function roomIdOf({ id, scene = '' }: Query): string {
 export function useRoomSwiper() {
   const page = usePage()
   const rows = shallowRef<Pick<LiveRoom, 'id' | 'cover_img'>[]>([])
-  /** Counts the lists: the swiper starts anew with each. */
+  /** Counts the lists: the swiper starts anew with each, at `start`. */
   const version = ref(0)
+  const start = ref(0)
   const index = ref(0)
   const room = shallowRef<LiveRoom>()
   const failure = shallowRef<Failure>()
@@ -49,7 +50,7 @@ export function useRoomSwiper() {
     const list = listOf(reply.data.room_list)
     const at = list.findIndex((row) => String(row.id) === id)
     rows.value = at < 0 ? [{ id, cover_img: '' }, ...list] : list
-    index.value = Math.max(0, at)
+    start.value = index.value = Math.max(0, at)
     version.value++
     await loadRoom()
   }
@@ -104,5 +105,5 @@ export function useRoomSwiper() {
     onCleanup(() => clearInterval(poll))
   })
 
-  return { rows, version, index, room, failure, load, refresh, swiped }
+  return { rows, version, start, index, room, failure, load, refresh, swiped }
 }

@@ -11,6 +11,9 @@ const en: Translated<typeof zh> = {
   goods: {
     stock: 'Stock',
     sold: 'Sold',
+    add: 'Add products',
+    none: 'No products',
+    done: 'Done',
   },
 }
 

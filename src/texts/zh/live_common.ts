@@ -8,5 +8,8 @@ export default {
   goods: {
     stock: '库存',
     sold: '已售',
+    add: '添加商品',
+    none: '暂无商品',
+    done: '完成',
   },
 }

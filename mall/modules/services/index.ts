@@ -2,7 +2,12 @@ import { defineModule } from '../../context'
 import { goodsRoutes } from './goods'
 import { addLinks } from './links'
 import { BoughtServices, registerOrders } from './orders'
+import { reservationRoutes } from './reservation-routes'
+import { Reservations } from './reservations'
+import { reservationsSection } from './reservations-office'
 import { addGoods } from './sample-goods'
+import { addVisits } from './sample-visits'
+import { Schedule } from './schedule'
 
 declare module '../../catalogue/catalogue' {
   interface Sources {
@@ -15,13 +20,17 @@ declare module '../../catalogue/catalogue' {
 export default defineModule({
   install(context) {
     const bought = new BoughtServices(context)
+    const reservations = new Reservations(context, bought, new Schedule(context))
     goodsRoutes(context)
     registerOrders(context, bought)
+    reservationRoutes(context, bought, reservations)
+    context.office.add(reservationsSection(context, reservations))
     addLinks(context.links)
-    return { bought }
+    return { bought, reservations }
   },
 
-  seed(context) {
+  seed(context, { bought, reservations }) {
     addGoods(context)
+    addVisits(context, bought, reservations)
   },
 })

@@ -4,6 +4,8 @@ import service_order from './service_order'
 
 const en: Translated<typeof zh> = {
   order_confirm: { ...service_order.order_confirm, package_include_goods: 'In this package ' },
+  order_list: { ...service_order.order_list, page_title: 'Package orders' },
+  order_detail: { ...service_order.order_detail, package_include_goods: 'In this package' },
 }
 
 export default en

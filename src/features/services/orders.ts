@@ -1,0 +1,29 @@
+import type { OrderDetailConfig, OrderListConfig } from '@/features/orders/config'
+import { goodsRoute } from '@/shell/goods-route'
+import { useTexts } from '@/texts'
+
+/** Services and packages have the same order pages, at two sets of routes. */
+export type OrderKind = 'service' | 'service_package'
+
+export const orderList = (
+  kind: OrderKind,
+): OrderListConfig<`app.${OrderKind}_order/order_info/order_list`> => ({
+  route: `app.${kind}_order/order_info/order_list`,
+  texts: useTexts(`${kind}_order.order_list`),
+  tabs: [0, 1, 3, 4],
+  detail:
+    kind === 'service'
+      ? '/service/pages/service_order/service_order/order_detail'
+      : '/service/pages/service_package_order/service_package_order/order_detail',
+  payTogether: { module: 'service' },
+  redPackets: true,
+})
+
+export const orderDetail = (
+  kind: OrderKind,
+): OrderDetailConfig<`app.${OrderKind}_order/order_info/order_info`> => ({
+  route: `app.${kind}_order/order_info/order_info`,
+  texts: useTexts(`${kind}_order.order_detail`),
+  linePage: (line) => goodsRoute(line.goods_id, kind),
+  redPackets: true,
+})

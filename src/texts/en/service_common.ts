@@ -1,0 +1,28 @@
+import type zh from '../zh/service_common'
+import type { Translated } from '../translated'
+
+const en: Translated<typeof zh> = {
+  ser_reserve: {
+    title: 'Book a visit',
+    reserve_store: 'Store',
+    store_tip: 'Please select a store',
+    reserve_time: 'Time',
+    date_tip: 'Please select date and time',
+    servicer: 'Technician',
+    reserve_now: 'Book now',
+    pls_select_reserve_time: 'Please choose an appointment time',
+    pls_select_service_man: 'Please select a service technician',
+    no_date: 'No times are free',
+    no_service_man: 'Nobody is free at this time',
+    other_store: 'Choose another store',
+    other_services: 'Browse services',
+  },
+}
+
+export default en
+
+declare module '@/texts' {
+  interface Texts {
+    service_common: typeof en
+  }
+}

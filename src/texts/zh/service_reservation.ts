@@ -1,0 +1,32 @@
+export default {
+  list: {
+    page_title: '预约详情',
+    empty: '还没有预约',
+    subscribe_service: '预约服务',
+    service_status: '服务状态',
+    service_begin_time: '服务开始时间',
+    service_end_time: '服务结束时间',
+    service_man: '服务技师',
+    service_left_time: '剩余服务次数',
+    service_period_end_time: '服务过期时间',
+    reserve_cancel: '取消预约',
+    reserve_cancel_confirm: '是否确认取消本次预约',
+    service_comment: '评价本次服务',
+    yes: '确认取消',
+    no: '再想想',
+  },
+  comment: {
+    page_title: '评价服务',
+    submit: '提交',
+    star_score: '星级',
+    comment_tip: '请输入您对本次服务的评价',
+    please_input_memo: '请输入评价内容',
+  },
+  my_service_reservation: {
+    page_title: '我的预约',
+    empty: '还没有预约',
+    goods_name: '预约服务',
+    service_time: '预约时间',
+    service_man: '服务技师',
+  },
+}

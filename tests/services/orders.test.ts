@@ -34,6 +34,7 @@ test.each([
   await app.tap('全选')
   await app.tap('合并支付')
   await app.onPage('pages-account/pages/orderpay/orderpay/payment_list')
+  await app.settled()
   await app.see('余额支付')
   expect(new URLSearchParams(location.search).get('module')).toBe('service')
   expect([...app.root.querySelectorAll('.page')].at(-1)!.textContent).toContain(sum)

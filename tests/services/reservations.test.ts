@@ -83,6 +83,7 @@ test('a visit is booked, cancelled, booked again, passes with the clock and is r
   await app.tap('预约')
   await app.tap('评价本次服务')
   await app.onPage(RATING)
+  await app.settled()
   await app.tap('提交')
   await app.see('请输入评价内容')
   await app.tap('4')

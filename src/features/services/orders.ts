@@ -1,13 +1,11 @@
 import type { OrderDetailConfig, OrderListConfig } from '@/features/orders/config'
 import { goodsRoute } from '@/shell/goods-route'
 import { useTexts } from '@/texts'
-
-/** Services and packages have the same order pages, at two sets of routes. */
-export type OrderKind = 'service' | 'service_package'
+import type { ServiceKind } from './buying'
 
 export const orderList = (
-  kind: OrderKind,
-): OrderListConfig<`app.${OrderKind}_order/order_info/order_list`> => ({
+  kind: ServiceKind,
+): OrderListConfig<`app.${ServiceKind}_order/order_info/order_list`> => ({
   route: `app.${kind}_order/order_info/order_list`,
   texts: useTexts(`${kind}_order.order_list`),
   tabs: [0, 1, 3, 4],
@@ -20,8 +18,8 @@ export const orderList = (
 })
 
 export const orderDetail = (
-  kind: OrderKind,
-): OrderDetailConfig<`app.${OrderKind}_order/order_info/order_info`> => ({
+  kind: ServiceKind,
+): OrderDetailConfig<`app.${ServiceKind}_order/order_info/order_info`> => ({
   route: `app.${kind}_order/order_info/order_info`,
   texts: useTexts(`${kind}_order.order_detail`),
   linePage: (line) => goodsRoute(line.goods_id, kind),

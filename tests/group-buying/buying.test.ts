@@ -262,6 +262,18 @@ test('an order is found in its list, paid late, filled up, sent and received', a
   expect(order.state).toBe('to review')
 })
 
+test('the places of a large group do not push the amount out of its card', async () => {
+  const app = await openAt(LIST, {
+    locale: 'en',
+    network: ({ answer }) =>
+      answer('app.pt_user_order/pt_order_info/order_list', ({ data }) => {
+        for (const order of data.data) Object.assign(order, { success_num: 10, total_price: '12345.60' })
+      }),
+  })
+  const sum = (await until(() => app.root.querySelector('.sum .avatars'))).parentElement!
+  expect(sum.scrollWidth).toBeLessThanOrEqual(sum.clientWidth)
+})
+
 test('the seller is called only at a mobile number', async () => {
   const call = vi.fn(() => ({ ok: true }) as const)
   onTestFinished(replacePhone({ dialler: { call } }))

@@ -16,16 +16,16 @@ const en: Translated<typeof zh> = {
   pt_join: {
     join: 'Join ',
     some_one_group: "'s group",
-    only: 'Places left: ',
-    quota: '',
-    till_end: ' to go',
+    only: 'Only ',
+    quota: ' more can join',
+    till_end: ' left',
     join_group: 'Join this group',
   },
   pt_members: {
     members: 'Group members',
     initiator: 'Starter',
-    popTxt1: 'started it',
-    popTxt2: 'joined',
+    popTxt1: '· Started',
+    popTxt2: '· Joined',
   },
 }
 

@@ -11,15 +11,19 @@ export function withoutNulls(value: unknown): unknown {
   }
   if (value === null || typeof value !== 'object') return value ?? undefined
   const fields = Object.entries(value).filter(([, field]) => field !== null)
-  return Object.fromEntries(
-    fields.map(([name, field]) => [
-      name,
-      withoutNulls(
-        name === ORDERED_RECORD ? withBlanks(field) : name === ID_TREE ? withLeaves(field) : field,
-      ),
-    ]),
-  )
+  return Object.fromEntries(fields.map(([name, field]) => [name, withoutNulls(withPlacesKept(name, field))]))
 }
+
+function withPlacesKept(name: string, field: unknown): unknown {
+  if (name === ORDERED_RECORD) return withBlanks(field)
+  if (name === ID_TREE) return withLeaves(field)
+  return name === TUPLE_LIST && Array.isArray(field) ? field.map(withBlankItems) : field
+}
+
+/** Each entry of this list is read by position (avatar, name, note), so a `null` in it keeps its place as "". */
+const TUPLE_LIST = 'uinfo'
+
+const withBlankItems = (entry: unknown) => (Array.isArray(entry) ? entry.map((item) => item ?? '') : entry)
 
 /** The keys of this record are nested ids, so one with `null` below it stays as a leaf. */
 const ID_TREE = 'st'

@@ -39,3 +39,18 @@ test('chosen purchases are shared in list order, and a signed-out friend sees ju
   const shown = [...friend.root.querySelectorAll('.product h3')].map((name) => name.textContent)
   expect(shown).toEqual(names)
 })
+
+test('a friend without a picture keeps their name, and goods without a count read 0', async () => {
+  const goods = { id: 171, source: 'pintuan', name: 'Camera', min_price: '5.00' }
+  const row = { uinfo: [[null, 'Mo', 'Yesterday']], goods_list: [goods] }
+  const app = await open('/pintuan/pages/pt_account/pt_account/friend_orders', {
+    query: { uid: 1, id_arr: 1 },
+    network: ({ answer }) =>
+      answer('app.pt_order/pt_share/friend_purchase_order', {
+        data: { current_page: 1, last_page: 1, data: [row] },
+      }),
+  })
+  await app.see('Mo买过的好东西')
+  await app.see('Yesterday')
+  await app.see('0 人已拼团')
+})

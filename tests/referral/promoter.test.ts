@@ -171,6 +171,15 @@ describe('the centre', () => {
   })
 })
 
+test('the withdrawal form shows the balance as the mall words it, and checks against the number', async () => {
+  const app = await asPromoter('do_withdraw', {
+    network: ({ answer }) => answer(INFO, { data: { balance: 1234, balance_str: '1.2千' } }),
+  })
+  await until(() => app.root.querySelector('.account-head .price')?.textContent === '¥1.2千')
+  await app.type('请输入提现金额', '1234')
+  await app.see('请选择提现到的银行卡')
+})
+
 describe('friends', () => {
   test('one who registered with the code is listed; levels hold only promoters', async () => {
     const app = await open(`${PAGES}/friends_list?state=9`, {

@@ -33,7 +33,7 @@ export const commissionWithdrawal: WithdrawConfig = {
   useAvailable: () =>
     useRecord({
       route: 'app.pr_user/user/info',
-      pick: ({ data }) => data && toNumber(data.balance),
+      pick: ({ data }) => data && { amount: toNumber(data.balance), text: data.balance_str },
     }),
   settings: {
     route: 'app.pr_user/user/get_prorate_system_config',

@@ -11,8 +11,8 @@ export type Settings = Record<string, Amount | undefined>
 export interface WithdrawConfig {
   /** What the account and the typed amount count. */
   unit: 'money' | 'points'
-  /** Loads what the account holds. */
-  useAvailable(): LoadedRecord<number>
+  /** Loads what the account holds: `amount` for the checks, `text` where the mall words it for display. */
+  useAvailable(): LoadedRecord<{ amount: number; text?: string }>
   settings: { route: RouteFor<{ system_config: Settings }>; keys: string[] }
   terms(settings: Settings, available: number): WithdrawTerms
   applyRoute: RouteName
@@ -27,7 +27,7 @@ export const scoreWithdrawal: WithdrawConfig = {
   useAvailable: () =>
     useRecord({
       route: 'app.user/account_manage/get_user',
-      pick: (data) => recordOf(data.data) && toNumber(data.data.score),
+      pick: (data) => recordOf(data.data) && { amount: toNumber(data.data.score) },
     }),
   settings: {
     route: 'app.system/system/get_system_config',

@@ -24,7 +24,8 @@ export function useWithdrawForm(config: WithdrawConfig, texts: WithdrawTexts, re
     params: () => ({ key: JSON.stringify(config.settings.keys) }),
     pick: (data): Settings | undefined => data.system_config && (recordOf(data.system_config) ?? {}),
   })
-  const available = account.data
+  const available = computed(() => account.data.value?.amount)
+  const shownAvailable = computed(() => account.data.value?.text || available.value)
   const terms = computed(() =>
     settings.data.value && available.value !== undefined
       ? config.terms(settings.data.value, available.value)
@@ -82,7 +83,7 @@ export function useWithdrawForm(config: WithdrawConfig, texts: WithdrawTexts, re
     amount,
     code,
     card,
-    available,
+    shownAvailable,
     terms,
     fee,
     failure,

@@ -9,7 +9,7 @@ import { presentEntry } from '@/runtime/address'
 import { fetchAhead, resetTabBar, setUpRuntime } from '@/runtime/app'
 import { clearFeedback } from '@/runtime/feedback'
 import { offerRetry } from '@/runtime/load-failure'
-import { homePath, widgetsPath } from '@/runtime/page-table'
+import { homePath, isTabPath, widgetsPath } from '@/runtime/page-table'
 import { closeAllPages, guardBack, openFirstPages, topPage } from '@/runtime/stack'
 import { buildUrl, outsideUrl, readUrl } from '@/runtime/url'
 import { followTopPage } from '@/shell/document-head'
@@ -67,7 +67,9 @@ export async function startApp(root: Element): Promise<() => void> {
   await described
 
   const deepLink = phone.device.launchArguments()
-  const own = Object.entries(query).filter(([name]) => !launchFields.includes(name))
+  // A tab keeps its address, so a later reload would hand the code to whoever uses the phone then.
+  const taken = isTabPath(firstPage) ? [...launchFields, 'invite_code'] : launchFields
+  const own = Object.entries(query).filter(([name]) => !taken.includes(name))
   openFirstPages(buildUrl(outsideUrl(path), Object.fromEntries(own)), pages, isSignInOver)
 
   const app = createApp(App)

@@ -21,6 +21,14 @@ export function forgetReplies(): void {
 /** Whose data this browser tab shows; another tab may change the stored token at any time. */
 export const thisTab = { token: '', user: '' }
 
+/** The inviter's code in the link that opened the app. */
+let linkCode = ''
+
+export function takeInviter(code: string): void {
+  linkCode = code
+  phone.storage.set('invite_code', code)
+}
+
 export function forgetUser(): void {
   store.userInfo = undefined
   forgetReplies()
@@ -52,8 +60,10 @@ export const dropKeptInviter = (): void => phone.storage.remove(KEPT_INVITER)
 /** Another token means another user: what belonged to the former one goes with it. */
 export function setToken(token = ''): void {
   if (token === getToken()) return
-  // A guest's code stays, for the account that the guest signs in to.
-  if (getToken()) setInviterAside()
+  // A guest's code stays, for the account that the guest signs in to. A link that was opened with an
+  // expired token was opened by a guest, too.
+  const openedAsGuest = !token && !store.userInfo && phone.storage.text('invite_code') === linkCode
+  if (getToken() && !openedAsGuest) setInviterAside()
   thisTab.token = token
   if (token) phone.storage.set('auth_token', token)
   else phone.storage.remove('auth_token')

@@ -7,7 +7,7 @@ import { dropStoredReplies, post } from './http'
 import { checkArguments, getClientId, handlePush } from './links'
 import { init_location, storedLocation } from './location'
 import { toast } from './messages'
-import { getLocale, getSdkType, getToken, setSessionId, setToken } from './session'
+import { getLocale, getSdkType, getToken, setSessionId, setToken, takeInviter } from './session'
 import { recordOf } from './values'
 
 const mobileNetworks = ['2g', '3g', '4g']
@@ -53,7 +53,7 @@ export function show(query: Query, deepLink = ''): void {
 
 /** A link may carry an invitation; a session only for an app in which nobody is signed in. */
 export function takeFromLink(query: Query): void {
-  if (query.invite_code) phone.storage.set('invite_code', query.invite_code)
+  if (query.invite_code) takeInviter(query.invite_code)
   if (query.promotion_code) phone.storage.set('promotion_code', query.promotion_code)
   if (getToken()) return
   if (query.sess_id && query.sess_expire) setSessionId(query.sess_id, query.sess_expire)

@@ -181,6 +181,27 @@ describe('whose code counts', () => {
     },
   )
 
+  test('a link counts for a stranger on a phone whose token had expired unnoticed', async () => {
+    const app = await start(LIST, {
+      query: { invite_code: LIN_CODE },
+      stored: { auth_token: 'expired', last_user: CHEN.id, my_invite_code: '110088' },
+    })
+    await app.tap('销量')
+    await app.tap(CINEMA.name)
+    await until(() => !getToken())
+    await app.tap('立即购买')
+    await app.signIn(STRANGER)
+    expect(app.sent('app.user/user/login')!.get('invite_code')).toBe(LIN_CODE)
+    expect(await app.order()).toBe(LIN_CODE)
+  })
+
+  test("the home tab's address does not keep a code for a later reload", async () => {
+    await start(HOME, { query: { invite_code: LIN_CODE } })
+    await until(() => phone.storage.text('invite_code') === LIN_CODE)
+    expect(openPages()[0]!.url).not.toContain(LIN_CODE)
+    await until(() => !location.search.includes(LIN_CODE))
+  })
+
   test.each([
     [CHEN.id, LIN_CODE],
     [LIN, ''],

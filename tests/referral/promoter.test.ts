@@ -176,6 +176,7 @@ test('the withdrawal form shows the balance as the mall words it, and checks aga
     network: ({ answer }) => answer(INFO, { data: { balance: 1234, balance_str: '1.2千' } }),
   })
   await until(() => app.root.querySelector('.account-head .price')?.textContent === '¥1.2千')
+  await app.settled()
   await app.type('请输入提现金额', '1234')
   await app.see('请选择提现到的银行卡')
 })

@@ -67,6 +67,13 @@ export class Checkout {
     this.checkStock(found, module)
     for (const line of found) Object.assign(kept, module.beforeBuy?.(call, line))
     this.chosen.set(`${call.user}/${module.checkoutAs}`, chosen)
+    this.current.set(call.user, chosen)
+  }
+
+  /** The module's data for the user's latest checkout, while that is open and belongs to this module. */
+  keptFor(userId: number, module: OrderModule): Chosen['kept'] | undefined {
+    const chosen = this.chosen.get(`${userId}/${module.checkoutAs}`)
+    return chosen === this.current.get(userId) ? chosen?.kept : undefined
   }
 
   /** "Buy now": one SKU at once, which the group-buy goods name by `spec` alone. */
@@ -166,6 +173,7 @@ export class Checkout {
     const chosen = this.chosen.get(key)
     if (!chosen) refuse('没有待结算的商品', 'There is nothing to check out')
     if (chosen.module !== this.linesOf(module)) refuse('请重新选择商品', 'Please choose what to buy again')
+    this.current.set(call.user, chosen)
     const reply = this.order(call, module, chosen)
     this.chosen.delete(key)
     return reply
@@ -287,8 +295,9 @@ export class Checkout {
       wanted.set(sku, (wanted.get(sku) ?? 0) + num)
       const stock =
         module.price === 'offerPrice' ? Math.min(sku.stock, sku.offerStock ?? sku.stock) : sku.stock
+      const { zh = '', en = '' } = module.stockAdvice ?? {}
       if (wanted.get(sku)! > stock)
-        refuse(`${article.name.zh} 库存不足`, `Not enough in stock: ${article.name.en}`)
+        refuse(`${article.name.zh} 库存不足${zh}`, `Not enough in stock: ${article.name.en}${en}`)
     }
   }
 

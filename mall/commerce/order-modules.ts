@@ -53,6 +53,10 @@ export interface OrderModule {
   payMinutes: number
   /** Freight in cents for goods of that value; the mall's usual freight when absent. */
   freight?: (goods: number, sellerId: number) => number
+  /** Who carries its parcels, in place of the usual courier. */
+  courier?: Words
+  /** Follows the message that a line is out of stock. */
+  stockAdvice?: Words
 
   /** May refuse a line before it is chosen; the result is passed to later hooks as `kept`. */
   beforeBuy?(call: Call, line: ChosenLine): Record<string, unknown>

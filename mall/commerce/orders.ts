@@ -242,6 +242,7 @@ export class Orders {
     const now = lineIds ? left.filter((id) => lineIds.includes(id)) : left
     if (now.length === 0) refuse('没有可发货的商品', 'There is nothing to send')
     const parcel = this.logistics.send(now)
+    parcel.courier = this.modules.get(order.module).courier ?? parcel.courier
     order.parcels.push(parcel)
     if (now.length === left.length) order.state = 'to receive'
     this.announce(order, 'shipped')

@@ -1,5 +1,5 @@
 import type { ConsigneeRecord } from '@/records/addresses'
-import { type Call, type Mall, refuse, type Words } from '../core/mall'
+import { type Call, type Mall, refuse, w, type Words } from '../core/mall'
 import { distance, placesNear } from '../places/places'
 import { areaOf, cityOf, fitTogether, provinceOf, regionIn, regionName } from '../places/regions'
 
@@ -117,6 +117,21 @@ export function consigneeRecord(
   }
 }
 
+/** The place and its door, as a rider needs them; the street of an address that was not picked on the map. */
+export function placeText({ place, door, street }: Address): string {
+  return place ? `${place} ${door}`.trim() : street
+}
+
+function takeoutWords(address: Address, call: Call): Partial<ConsigneeRecord> {
+  const kind = [w('家', 'Home'), w('公司', 'Work'), w('学校', 'School')][address.kind - 1]
+  const sex = [w('先生', 'Mr'), w('女士', 'Ms')][address.sex - 1]
+  return {
+    typename: kind ? call.say(kind) : '',
+    sexname: sex ? call.say(sex) : '',
+    address_title: placeText(address),
+  }
+}
+
 /** The region of the nearest place that the mall knows; 0 when none is near. */
 function regionAt(lat: number, lng: number): number {
   const [place] = placesNear({ lat, lng })
@@ -132,7 +147,7 @@ export function addressRoutes(mall: Mall, addresses: Addresses): void {
     const record = (address: Address) => consigneeRecord(addresses, address, call, toOrder)
     if (call.form.id === undefined) return { data: addresses.of(call.user).map(record) }
     const chosen = addresses.chosen(call.user, call.number('id'))
-    return { data: chosen && record(chosen) }
+    return { data: chosen && { ...record(chosen), ...takeoutWords(chosen, call) } }
   })
 
   mall.on('app.user/consignee/consignee_data', (call) => ({

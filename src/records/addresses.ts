@@ -30,6 +30,10 @@ export interface ConsigneeRecord {
   type?: number
   location_address?: string
   doorplate?: string
+  /** `type`, `sex` and the place in words; they come with the one address that a confirmation loads. */
+  typename?: string
+  sexname?: string
+  address_title?: string
 }
 
 interface NamedArea {

@@ -1,3 +1,4 @@
+import type { TimeLeft } from './orders'
 import type { Flag, Id } from './reply'
 
 /** Money that the user has with the mall or with a seller. */
@@ -28,7 +29,7 @@ export interface PayQuote {
 
 /** The takeout cashier also shows the store and the time left. */
 export interface TakeoutQuote extends PayQuote {
-  seller?: { seller_id: Id; pay_end_time: { hour: number; minute: number; second: number }; url: string }
+  seller?: { seller_id: Id; pay_end_time: TimeLeft; url: string }
   store?: { image: string; name: string }
 }
 

@@ -1,7 +1,6 @@
 import type { CartLine } from './cart'
 import type { CheckoutCart } from './checkout'
 import type { Category, GoodsComment, GoodsDetailReply, GoodsShort, SkuRow, SpecGroup } from './goods'
-import type { OrderDetail, OrderList, OrderRecord } from './orders'
 import type { Amount, Flag, Id, PagedList } from './reply'
 
 /** A takeout store in a list of a composed page. */
@@ -126,16 +125,6 @@ export interface TakeoutCartList {
   data?: { type: string; items: { items: TakeoutCartLine[] }[] }[]
 }
 
-export interface TakeoutOrder extends OrderRecord {
-  store_id?: Id
-  store_name?: string
-  store_tel?: string
-  takeout_order_id?: Id
-  self_pickup?: Flag
-  hope_delivery_at?: string
-  delivery_type?: string
-}
-
 declare module './routes' {
   interface Routes {
     /** Level 2 is a sub-category. */
@@ -166,8 +155,6 @@ declare module './routes' {
     'app.to_order/to_cart/delete_goods_item': object
     'app.to_order/to_cart/delete_item': object
     'app.to_order/to_cart/set_cart_status': object
-    'app.to_user_order/order_info/order_list': OrderList<TakeoutOrder>
-    'app.to_user_order/order_info/order_info': OrderDetail<TakeoutOrder>
     /** `url` is the page that a channel opens. */
     'app.to_diy_page/diy_page/takeout_category': { list?: TakeoutChannel[]; url?: string }
     /** `total` counts pages or shops, depending on the mall. */

@@ -1,13 +1,17 @@
-import { voucherList } from '../../commerce/checkout'
 import { defineModule } from '../../context'
 import { yuan } from '../../core/money'
 import { marker } from '../../media/motifs'
 import { cartRoutes, originPrice, StoreCarts } from './cart'
+import { checkoutRoutes } from './checkout'
+import { Deliveries } from './deliveries'
+import { deliveriesSection } from './deliveries-office'
 import { Kitchens } from './kitchens'
 import { kitchensSection } from './kitchens-office'
 import { addLinks } from './links'
 import { menuRoutes } from './menu-routes'
+import { orderRoutes } from './order-routes'
 import { takeoutOrders } from './orders'
+import { addOrders } from './sample-orders'
 import { addKitchens } from './seed-kitchens'
 import { storeRoutes } from './store-routes'
 
@@ -20,10 +24,11 @@ declare module '../../catalogue/catalogue' {
 /** Meals delivered from nearby stores. */
 export default defineModule({
   install(context) {
-    const { mall, catalogue, checkout, links, office, pictures } = context
+    const { mall, catalogue, links, office, pictures } = context
     const kitchens = new Kitchens(mall, catalogue)
     const carts = new StoreCarts(context, kitchens)
-    const orders = takeoutOrders(kitchens)
+    const deliveries = new Deliveries(context, kitchens)
+    const orders = takeoutOrders(context, kitchens, deliveries)
     catalogue.addSource('takeout', {
       page: orders.pages.goods,
       skuFields: (sku, dish) => ({ origin_price: yuan(originPrice(dish, sku)) }),
@@ -32,7 +37,9 @@ export default defineModule({
     storeRoutes(context, kitchens)
     menuRoutes(context, kitchens, carts)
     cartRoutes(context, kitchens, carts, orders)
-    mall.on('app.to_order/to_order/voucher_list', (call) => voucherList(call, checkout))
+    checkoutRoutes(context, kitchens, orders)
+    orderRoutes(context, kitchens, carts, deliveries)
+    office.add(deliveriesSection(kitchens, deliveries))
     office.add(kitchensSection(context, kitchens))
     pictures.add({
       'takeout/map/user_mark.png': marker('🏠', '#3f83f8'),
@@ -40,10 +47,11 @@ export default defineModule({
       'takeout/map/deliver_mark.png': marker('🛵', '#03c7a7'),
     })
     addLinks(links)
-    return { kitchens, carts }
+    return { kitchens, carts, deliveries }
   },
 
-  seed(context, { kitchens }) {
+  seed(context, { kitchens, deliveries }) {
     addKitchens(context, kitchens)
+    addOrders(context, kitchens, deliveries)
   },
 })

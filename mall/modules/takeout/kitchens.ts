@@ -47,9 +47,9 @@ export class Kitchens {
       : refuse('商品不存在或已下架', 'This is no longer on the menu')
   }
 
-  isClosed({ shut, opens, closes }: Kitchen): boolean {
+  isClosed({ shut, opens, closes }: Kitchen, at = this.mall.now()): boolean {
     if (shut || opens === closes) return shut
-    const now = new Date(this.mall.now()).toTimeString().slice(0, 5)
+    const now = new Date(at).toTimeString().slice(0, 5)
     return opens < closes ? now < opens || now >= closes : now < opens && now >= closes
   }
 

@@ -1,0 +1,72 @@
+import { computed, shallowRef } from 'vue'
+import { useRecord } from '@/components/record/record'
+import type { CheckoutConfig } from '@/features/checkout/config'
+import type { CheckoutFeature } from '@/features/checkout/feature'
+import type { Id } from '@/records/reply'
+import { onShow } from '@/runtime/page'
+import { buildUrl } from '@/runtime/url'
+import { usePage } from '@/shell/page'
+import { listOf, toCents, toNumber } from '@/shell/values'
+import { useTexts } from '@/texts'
+
+const t = useTexts('to_orderpay.order_confirm')
+
+export const takeoutCheckout: CheckoutConfig = {
+  module: 'takeout',
+  routes: {
+    cart: 'app.to_order/to_cart/cart_list',
+    totals: 'app.order/order/count_buy_total',
+    vouchers: 'app.to_order/to_order/voucher_list',
+    create: 'app.to_order/to_order/create',
+  },
+  createFromQuery: true,
+  pages: {
+    addresses: (id) =>
+      buildUrl('/takeout/pages/to_account/consignee/consignee_list', { from: 'order', consignee_id: id }),
+    cashier: '/takeout/pages/to_orderpay/orderpay/payment_list',
+    done: '/takeout/pages/to_orderpay/orderpay/order_done',
+    orders: '/takeout/pages/to_user_order/order_info/order_list',
+  },
+  badAddress: 'drop',
+  vouchers: 'manual',
+  points: 'off',
+  giftCards: {
+    refusal(line, cards, totals) {
+      if (toCents(totals?.cart_total.total_current_price) <= 0) return t.can_not_use_gift_voucher
+      const used = cards.filter((card) => card.spec === line.spec).length
+      return used < toNumber(line.num) ? undefined : t.exchange_num_has_enough
+    },
+  },
+  pickup: true,
+  memo: { rows: 1, maxlength: 10 },
+  texts: t,
+}
+
+export interface DeliveryTime {
+  name: string
+  key: Id
+}
+
+/** When the order is to arrive. Until a time is picked the key is empty, which means as soon as possible. */
+export function useDeliveryTime() {
+  const page = usePage()
+  const times = useRecord({
+    route: 'app.to_order/to_cart/time_range',
+    params: () => ({ store_id: page.query.store_id }),
+    pick: ({ data, range }) =>
+      listOf(data).map((name, i): DeliveryTime => ({ name, key: listOf(range)[i]?.key ?? '' })),
+    quiet: true,
+  })
+  // The choice itself is kept, not its position: the list moves on as time passes.
+  const picked = shallowRef<DeliveryTime>()
+  const feature: CheckoutFeature = { fieldsForCreate: () => ({ hope_delivery_at: picked.value?.key ?? '' }) }
+
+  onShow(async () => {
+    await page.setAuthPanel()
+    void times.load()
+  })
+
+  return { ...feature, times, picked, shown: computed(() => picked.value ?? times.data.value?.[0]) }
+}
+
+export type DeliveryTimeChoice = ReturnType<typeof useDeliveryTime>

@@ -1,0 +1,325 @@
+import { describe, expect, onTestFinished, test, vi } from 'vitest'
+import type { MallApp } from '@mall/app'
+import takeout from '@mall/modules/takeout'
+import { RIDE_MS } from '@mall/modules/takeout/deliveries'
+import { ZHOU } from '@mall/people/seed'
+import { phone, replacePhone } from '@/phone'
+import { navigateTo } from '@/runtime/stack'
+import type { QueryValue } from '@/runtime/url'
+import { LIN, open, until, type OpenOptions } from '../kit'
+import { checkOut, EGG_RICE, orderAt, RICE, STORE, storeCart, WONTONS } from './shop'
+
+const CONFIRM = 'takeout/pages/to_orderpay/orderpay/order_confirm'
+const CASHIER = 'takeout/pages/to_orderpay/orderpay/payment_list'
+const DONE = 'takeout/pages/to_orderpay/orderpay/order_done'
+const ADDRESSES = 'takeout/pages/to_account/consignee/consignee_list'
+const EDITOR = 'takeout/pages/to_account/consignee/consignee_detail'
+const DETAIL = 'takeout/pages/to_user_order/order_info/order_detail'
+const TRACK = 'takeout/pages/to_user_order/order_info/order_route'
+const REVIEW = 'takeout/pages/to_user_order/order_handle/comment'
+const ROUTE = 'app.to_user_order/order_info/order_route'
+
+type Query = Record<string, QueryValue>
+
+/** Opens a page with the query that `prepare` gives. */
+async function openAt(path: string, prepare: (shop: MallApp) => Query | Promise<Query>, options: OpenOptions = {}) {
+  const query: Query = {}
+  let shop!: MallApp
+  const app = await open(`/${path}`, {
+    signedIn: true,
+    ...options,
+    query,
+    mall: async (fresh) => Object.assign(query, await prepare((shop = fresh))),
+  })
+  await app.settled()
+  const { kitchens, deliveries } = shop.subjects.use(takeout)
+  return {
+    ...app,
+    ...shop.subjects,
+    shop,
+    deliveries,
+    kitchen: kitchens.get(STORE.seller_id),
+    lastOrder: () => shop.subjects.orders.ofUser(LIN).at(-1)!,
+    sent: (route: string) => app.asked.filter((one) => one.route === route).map((one) => one.form),
+  }
+}
+
+type App = Awaited<ReturnType<typeof openAt>>
+
+/** Lets a test skip the app's waits; time also passes by itself. */
+function fakeTimers() {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
+  onTestFinished(() => void vi.useRealTimers())
+}
+
+async function addAddress(app: App, latitude: number, longitude: number) {
+  const place = { ok: true as const, name: '断桥', address: '北山街', latitude, longitude }
+  onTestFinished(replacePhone({ places: { pick: () => Promise.resolve(place) } }))
+  await app.tap(/枫华苑/)
+  await app.tap('新增地址')
+  await app.type('姓名', '小林')
+  await app.tap('先生')
+  await app.type('手机号', '13900139000')
+  await app.tap('选择收货地址')
+  await app.see('断桥')
+  await app.type('例：5号楼203室', '2 号亭')
+  await app.settled()
+  await app.tap('保存并使用')
+}
+
+/** The distance that the rider's marker tells; undefined without the marker. */
+function riderMetres(app: App): number | undefined {
+  const rider = app.root.querySelector<HTMLImageElement>('img[src*=deliver_mark]')
+  return rider ? Number(/\d+/.exec(rider.alt)![0]) : undefined
+}
+
+test('a meal goes from the cart to the door and is ordered again, without touching the shop', async () => {
+  const app = await openAt(CONFIRM, checkOut)
+  const mainCart = structuredClone(app.carts.of(LIN, 'cart'))
+
+  await addAddress(app, 30.259, 120.148)
+  await app.onPage(CONFIRM)
+  await app.see('断桥 2 号亭')
+  await app.tap('送达时间')
+  const later = await app.see(/^[今明]天 \d\d:\d\d$/)
+  const clock = later.textContent.trim().slice(-5)
+  await app.tap(later)
+  await app.type('请输入您的留言信息', '不要辣')
+  await app.settled()
+  const price = app.root.querySelector('.pay-bar .price')!.textContent
+  fakeTimers()
+  await app.tap('提交订单')
+  await app.onPage(CASHIER)
+  const order = app.lastOrder()
+  expect(order).toMatchObject({ memo: '不要辣', address: { text: '断桥 2 号亭' }, amounts: { freight: 300 } })
+  expect(price).toBe(`¥${(order.amounts.total / 100).toFixed(2)}`)
+  expect(storeCart(app.shop)).toEqual([])
+
+  await app.see('巷口小馆（西湖店）')
+  await app.tap('余额支付')
+  await app.tap(`确认支付 ${price}`)
+  for (const digit of '135790') await app.tap(digit)
+  await app.see('支付成功!')
+  await vi.advanceTimersByTimeAsync(3000)
+  await app.onPage(DETAIL)
+  await app.see(new RegExp(`-\\d\\d ${clock}$`))
+
+  app.deliveries.accept(order.id)
+  app.deliveries.sendOut(order.id)
+  await app.tap('配送信息')
+  const far = await until(() => riderMetres(app))
+  app.mall.moveClock(RIDE_MS / 2)
+  await vi.advanceTimersByTimeAsync(30_000)
+  await until(() => riderMetres(app)! < far * 0.6)
+  app.mall.moveClock(RIDE_MS / 2)
+  await vi.advanceTimersByTimeAsync(30_000)
+  await app.see('订单已送达')
+  expect(riderMetres(app)).toBeUndefined()
+
+  await app.tap('返回')
+  await app.tap('确认送达')
+  await app.tap('否')
+  await app.settled()
+  expect(order.state).toBe('to receive')
+  await app.tap('确认送达')
+  await app.tap('是')
+  await app.tap('评价')
+  await app.onPage(REVIEW)
+  await app.type('请输入您对店铺的评价', '还是热的')
+  await app.tap('提交')
+  await app.see('已完成')
+  expect(app.kitchen.reviews[0]).toMatchObject({ score: 5, text: { zh: '还是热的' } })
+  await app.tap('再来一单')
+  await app.onPage('takeout/pages/to_seller/seller_detail/seller_detail')
+  expect(storeCart(app.shop).map((line) => line.articleId).sort()).toEqual([EGG_RICE, WONTONS])
+
+  expect(app.carts.of(LIN, 'cart')).toEqual(mainCart)
+  const buy = { token: app.mall.signIn(LIN), goods_id: '121', spec: app.catalogue.article(121)!.skus[0]!.spec }
+  await app.mall.answer('app.order/cart/buy_now', buy, '')
+  navigateTo('/pages-account/pages/orderpay/orderpay/order_confirm')
+  await app.see(/文三路 398 号枫华苑/)
+}, 30_000)
+
+describe('the confirmation', () => {
+  test.each<[string, (app: App) => unknown, RegExp]>([
+    ['the store has closed', (app) => (app.kitchen.shut = true), /请在营业时间再来/],
+    ['the minimum has risen', (app) => (app.kitchen.minimum = 9900), /满¥99起送/],
+    ['the range has shrunk', (app) => (app.kitchen.radius = 100), /超出配送范围，请更换地址/],
+    [
+      'a dish is sold out',
+      (app) => (app.catalogue.article(WONTONS)!.skus[0]!.stock = 0),
+      /鲜虾云吞面 库存不足，请在门店购物车中调整/,
+    ],
+    [
+      'the chosen time has passed',
+      async (app) => {
+        await app.tap('送达时间')
+        await app.tap(/^[今明]天/)
+        app.mall.moveClock(8 * 3_600_000)
+      },
+      /送达时间已不可选，请重新选择/,
+    ],
+  ])('makes no order and keeps the cart when %s', async (_, change, message) => {
+    const app = await openAt(CONFIRM, checkOut)
+    const before = app.lastOrder()
+    await change(app)
+    await app.tap('提交订单')
+    await app.see(message)
+    expect([app.page(), app.lastOrder(), storeCart(app.shop).length]).toEqual([CONFIRM, before, 2])
+  })
+
+  test('folds more than three goods', async () => {
+    const app = await openAt(CONFIRM, (shop) => checkOut(shop, [EGG_RICE, WONTONS, RICE, 410004]))
+    const lines = () => app.root.querySelectorAll('.order-goods').length
+    await app.see('共4件')
+    expect(lines()).toBe(3)
+    await app.tap('展开更多')
+    expect(lines()).toBe(4)
+  })
+
+  test('offers the times again after they failed to load', async () => {
+    const network: OpenOptions['network'] = (net) => net.trouble('app.to_order/to_cart/time_range', 'down', 2)
+    const app = await openAt(CONFIRM, checkOut, { network })
+    await app.tap('送达时间')
+    await app.tap('重试')
+    await app.see(/^[今明]天/)
+  })
+})
+
+describe('addresses', () => {
+  test('one that is out of range is saved but not used, and leads to other stores', async () => {
+    const app = await openAt(CONFIRM, checkOut)
+    await addAddress(app, 30.1838, 120.2644)
+    await app.onPage(ADDRESSES)
+    await app.tap('断桥 2 号亭')
+    await app.tap('重选商家')
+    await app.onPage('takeout/pages/to_seller/store_list/store_list')
+    expect(phone.storage.text('consignee_id')).toBe('')
+  })
+
+  test("the store's range does not hold for the shop's next checkout", async () => {
+    const app = await openAt(CONFIRM, checkOut)
+    app.kitchen.radius = 100
+    const token = app.mall.signIn(LIN)
+    const isRefused = async () => {
+      const reply = await app.mall.answer('app.user/consignee/consignee_list', { token, id: '0', cart: '1' }, '')
+      return (reply.data as { data: { disabled: number } }).data.disabled
+    }
+    expect(await isRefused()).toBe(1)
+    const spec = app.catalogue.article(121)!.skus[0]!.spec
+    await app.mall.answer('app.order/cart/buy_now', { token, goods_id: '121', spec }, '')
+    expect(await isRefused()).toBe(0)
+  })
+
+  test('the editor checks the mobile number, and the default address stays the default', async () => {
+    const app = await openAt(EDITOR, ({ subjects }) => ({ type: 'edit', id: subjects.addresses.of(LIN)[0]!.id }))
+    const saves = () => app.sent('app.user/consignee/consignee_save')
+    for (const wrong of ['12800138000', '1380013800', '138001380000']) {
+      await app.type('手机号', wrong)
+      await app.tap('保存')
+      await app.see('请输入正确的手机号')
+    }
+    expect(saves()).toEqual([])
+    await app.type('手机号', '13300138000')
+    await app.tap('保存')
+    await app.see('保存成功')
+    expect(Object.fromEntries(saves()[0]!)).toMatchObject({ is_default: '1', code: '86', doorplate: '5 幢 602' })
+  })
+})
+
+describe('paying', () => {
+  test('the cashier opens the order when its time runs out', async () => {
+    const app = await openAt(CASHIER, (shop) => {
+      const order = orderAt(shop, 'unpaid')
+      order.payBefore = shop.mall.now() + 2500
+      return { module: 'takeout', id: order.id }
+    })
+    await until(() => app.page() === DETAIL, 8000)
+    await app.see('已取消')
+  })
+
+  const paid = (shop: MallApp) => ({ id: orderAt(shop, 'paid').noticeId })
+
+  test('a result opens its order in English too', async () => {
+    fakeTimers()
+    const app = await openAt(DONE, paid, { locale: 'en' })
+    await app.see('View order')
+    await vi.advanceTimersByTimeAsync(3000)
+    await app.onPage(DETAIL)
+  })
+
+  test.each([{}, { outer: 1 }])('an unpaid order is no success, whatever the status says: %o', async (query) => {
+    const app = await openAt(DONE, (shop) => ({ ...paid(shop), ...query }), {
+      network: (net) => net.answer('app.order/order/payment_done', (data) => void (data.order_info.is_paid = 0)),
+    })
+    expect(app.root.querySelector('.result-card .mark')!.classList).not.toContain('paid')
+    if ('outer' in query) return
+    await app.tap('重新付款')
+    await app.onPage(CASHIER)
+  })
+})
+
+describe('tracking', () => {
+  const riding = (shop: MallApp) => ({ id: orderAt(shop, 'riding').id })
+
+  test('goes on after a failed poll, and ends with the page', async () => {
+    fakeTimers()
+    const app = await openAt(DETAIL, riding)
+    await app.tap('配送信息')
+    await until(() => riderMetres(app))
+    app.trouble(ROUTE, 'down')
+    await vi.advanceTimersByTimeAsync(30_000)
+    await app.see(/未能更新/)
+    await until(() => riderMetres(app))
+    await vi.advanceTimersByTimeAsync(30_000)
+    await app.gone(/未能更新/)
+
+    const release = app.hold(ROUTE)
+    await vi.advanceTimersByTimeAsync(30_000)
+    await app.tap('返回')
+    await app.onPage(DETAIL)
+    release()
+    await app.settled()
+    await vi.advanceTimersByTimeAsync(60_000)
+    expect(app.sent(ROUTE)).toHaveLength(4)
+  })
+
+  test.each([
+    [{ delivery_type: 0 }, 1],
+    [{ delivery_status: '3' }, 1],
+    [{ delivery_lat: '' }, 2],
+  ])('with %o there are %i requests in 30 seconds', async (fields, count) => {
+    fakeTimers()
+    const app = await openAt(TRACK, riding, {
+      network: (net) => net.answer(ROUTE, (reply) => void Object.assign(reply.data, fields)),
+    })
+    await app.see(/^骑手: /)
+    await vi.advanceTimersByTimeAsync(30_000)
+    expect(app.sent(ROUTE)).toHaveLength(count)
+  })
+})
+
+test('a review without a rider says so', async () => {
+  const app = await openAt(REVIEW, (shop) => ({ id: orderAt(shop, 'confirmed').id }), {
+    network: (net) => net.answer('app.to_user_order/order_handle/comment_launch', (data) => void (data.ds_member = [])),
+  })
+  expect(app.find('请输入您对骑手的评价')).toBeUndefined()
+  await app.tap('提交')
+  await app.see(/评价成功/)
+  const [form] = app.sent('app.to_user_order/order_handle/comment')
+  expect(Object.fromEntries(form!)).toMatchObject({ has_delivery: '0', has_store: '1', delivery_point: '5' })
+})
+
+test("the mall refuses steps out of turn, and all of another shopper's", async () => {
+  const app = await openAt(DETAIL, (shop) => ({ id: orderAt(shop, 'riding').id }))
+  const form = { id: String(app.lastOrder().id), store_point: '5', delivery_point: '5' }
+  for (const [user, route] of [
+    [LIN, 'order_handle/do_delivery_verify'],
+    [LIN, 'order_handle/comment'],
+    [ZHOU, 'order_info/order_route'],
+    [ZHOU, 'order_handle/repurchase'],
+  ] as const) {
+    const reply = await app.mall.answer(`app.to_user_order/${route}`, { ...form, token: app.mall.signIn(user) }, '')
+    expect(reply.errcode, route).toBe(1)
+  }
+})

@@ -22,7 +22,11 @@ const ROUTE = 'app.to_user_order/order_info/order_route'
 type Query = Record<string, QueryValue>
 
 /** Opens a page with the query that `prepare` gives. */
-async function openAt(path: string, prepare: (shop: MallApp) => Query | Promise<Query>, options: OpenOptions = {}) {
+async function openAt(
+  path: string,
+  prepare: (shop: MallApp) => Query | Promise<Query>,
+  options: OpenOptions = {},
+) {
   const query: Query = {}
   let shop!: MallApp
   const app = await open(`/${path}`, {
@@ -131,14 +135,22 @@ test('a meal goes from the cart to the door and is ordered again, without touchi
   expect(app.kitchen.reviews[0]).toMatchObject({ score: 5, text: { zh: '还是热的' } })
   await app.tap('再来一单')
   await app.onPage('takeout/pages/to_seller/seller_detail/seller_detail')
-  expect(storeCart(app.shop).map((line) => line.articleId).sort()).toEqual([EGG_RICE, WONTONS])
+  expect(
+    storeCart(app.shop)
+      .map((line) => line.articleId)
+      .sort(),
+  ).toEqual([EGG_RICE, WONTONS])
 
   expect(app.carts.of(LIN, 'cart')).toEqual(mainCart)
-  const buy = { token: app.mall.signIn(LIN), goods_id: '121', spec: app.catalogue.article(121)!.skus[0]!.spec }
+  const buy = {
+    token: app.mall.signIn(LIN),
+    goods_id: '121',
+    spec: app.catalogue.article(121)!.skus[0]!.spec,
+  }
   await app.mall.answer('app.order/cart/buy_now', buy, '')
   navigateTo('/pages-account/pages/orderpay/orderpay/order_confirm')
   await app.see(/文三路 398 号枫华苑/)
-}, 30_000)
+})
 
 describe('the confirmation', () => {
   test.each<[string, (app: App) => unknown, RegExp]>([
@@ -202,7 +214,11 @@ describe('addresses', () => {
     app.kitchen.radius = 100
     const token = app.mall.signIn(LIN)
     const isRefused = async () => {
-      const reply = await app.mall.answer('app.user/consignee/consignee_list', { token, id: '0', cart: '1' }, '')
+      const reply = await app.mall.answer(
+        'app.user/consignee/consignee_list',
+        { token, id: '0', cart: '1' },
+        '',
+      )
       return (reply.data as { data: { disabled: number } }).data.disabled
     }
     expect(await isRefused()).toBe(1)
@@ -212,7 +228,10 @@ describe('addresses', () => {
   })
 
   test('the editor checks the mobile number, and the default address stays the default', async () => {
-    const app = await openAt(EDITOR, ({ subjects }) => ({ type: 'edit', id: subjects.addresses.of(LIN)[0]!.id }))
+    const app = await openAt(EDITOR, ({ subjects }) => ({
+      type: 'edit',
+      id: subjects.addresses.of(LIN)[0]!.id,
+    }))
     const saves = () => app.sent('app.user/consignee/consignee_save')
     for (const wrong of ['12800138000', '1380013800', '138001380000']) {
       await app.type('手机号', wrong)
@@ -223,7 +242,11 @@ describe('addresses', () => {
     await app.type('手机号', '13300138000')
     await app.tap('保存')
     await app.see('保存成功')
-    expect(Object.fromEntries(saves()[0]!)).toMatchObject({ is_default: '1', code: '86', doorplate: '5 幢 602' })
+    expect(Object.fromEntries(saves()[0]!)).toMatchObject({
+      is_default: '1',
+      code: '86',
+      doorplate: '5 幢 602',
+    })
   })
 })
 
@@ -248,15 +271,19 @@ describe('paying', () => {
     await app.onPage(DETAIL)
   })
 
-  test.each([{}, { outer: 1 }])('an unpaid order is no success, whatever the status says: %o', async (query) => {
-    const app = await openAt(DONE, (shop) => ({ ...paid(shop), ...query }), {
-      network: (net) => net.answer('app.order/order/payment_done', (data) => void (data.order_info.is_paid = 0)),
-    })
-    expect(app.root.querySelector('.result-card .mark')!.classList).not.toContain('paid')
-    if ('outer' in query) return
-    await app.tap('重新付款')
-    await app.onPage(CASHIER)
-  })
+  test.each([{}, { outer: 1 }])(
+    'an unpaid order is no success, whatever the status says: %o',
+    async (query) => {
+      const app = await openAt(DONE, (shop) => ({ ...paid(shop), ...query }), {
+        network: (net) =>
+          net.answer('app.order/order/payment_done', (data) => void (data.order_info.is_paid = 0)),
+      })
+      expect(app.root.querySelector('.result-card .mark')!.classList).not.toContain('paid')
+      if ('outer' in query) return
+      await app.tap('重新付款')
+      await app.onPage(CASHIER)
+    },
+  )
 })
 
 describe('tracking', () => {
@@ -301,7 +328,8 @@ describe('tracking', () => {
 
 test('a review without a rider says so', async () => {
   const app = await openAt(REVIEW, (shop) => ({ id: orderAt(shop, 'confirmed').id }), {
-    network: (net) => net.answer('app.to_user_order/order_handle/comment_launch', (data) => void (data.ds_member = [])),
+    network: (net) =>
+      net.answer('app.to_user_order/order_handle/comment_launch', (data) => void (data.ds_member = [])),
   })
   expect(app.find('请输入您对骑手的评价')).toBeUndefined()
   await app.tap('提交')
@@ -319,7 +347,11 @@ test("the mall refuses steps out of turn, and all of another shopper's", async (
     [ZHOU, 'order_info/order_route'],
     [ZHOU, 'order_handle/repurchase'],
   ] as const) {
-    const reply = await app.mall.answer(`app.to_user_order/${route}`, { ...form, token: app.mall.signIn(user) }, '')
+    const reply = await app.mall.answer(
+      `app.to_user_order/${route}`,
+      { ...form, token: app.mall.signIn(user) },
+      '',
+    )
     expect(reply.errcode, route).toBe(1)
   }
 })

@@ -17,7 +17,10 @@ export default {
       return { id: payments.open(LIN, payments.bills(LIN, [orderAt(shop, 'unpaid').id])).id }
     },
   },
-  '/takeout/pages/to_account/consignee/consignee_list': { query: { from: 'order' }, prepare: (shop) => checkOut(shop) },
+  '/takeout/pages/to_account/consignee/consignee_list': {
+    query: { from: 'order' },
+    prepare: (shop) => checkOut(shop),
+  },
   '/takeout/pages/to_account/consignee/consignee_detail': {
     prepare: ({ subjects }) => ({ type: 'edit', id: subjects.addresses.of(LIN)[0]!.id }),
   },

@@ -69,7 +69,7 @@ export function orderRoutes(
           ? 3
           : 0,
       store: { image: picture(call, kitchen.logo), tel: kitchen.phone },
-      seller_delivery_tip: call.say((stage ? stageWords[stage] : wordsFor(order)).tip),
+      seller_delivery_tip: `${call.say(kitchen.name)} · ${call.say((stage ? stageWords[stage] : wordsFor(order)).name)}`,
       process: progress(delivery, call),
       ...(deliveries.sentAt(delivery) ? riderFields(delivery, call) : { has_deliveryman: 0 }),
     }

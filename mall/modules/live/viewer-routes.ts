@@ -71,7 +71,7 @@ export function viewerRoutes({ mall, orders }: Context, { rooms, records }: Live
       title,
       text: desc,
       price: '',
-      tip: call.say(w('扫码进入直播间', 'Scan to enter the live room')),
+      tip: call.say(w('扫码进入直播间', 'Scan to watch')),
       thing: rooms.goodsOf(room)[0]?.thing ?? '🎬',
       link: `${call.origin}/h5${roomLink(room)}`,
     })

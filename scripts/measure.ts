@@ -467,7 +467,6 @@ try {
     longList,
     longMenu,
     countdowns,
-    ,
     busyRoom,
     manyRooms,
   ]) {

@@ -39,7 +39,10 @@ export function connect(shop: MallApp) {
     traffic.changes++
   }
 
-  chatTransport.send = (url, init) => shop.fetch(new Request(url, { ...init, signal: null }))
+  chatTransport.send = (url, init) => {
+    count(1)
+    return shop.fetch(new Request(url, { ...init, signal: null })).finally(() => count(-1))
+  }
   setTransport(async (url, init) => {
     const route = new URL(url).pathname.slice(1)
     const form = new URLSearchParams(String(init.body))

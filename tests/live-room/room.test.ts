@@ -12,6 +12,7 @@ import { roomIdOf } from '@/features/live-room/swiper'
 import { phone, replacePhone, type ChatMessage } from '@/phone'
 import { chatTransport } from '@/phone/web-chat'
 import { navigateBack, navigateTo, topPage } from '@/runtime/stack'
+import { buildUrl } from '@/runtime/url'
 import { LIN, open, until, type OpenOptions } from '../kit'
 
 const ROOM = '/liveplay/pages/live_room/room/room'
@@ -71,7 +72,7 @@ describe('before the start', () => {
     await app.see('已预约')
     expect(app.room.reminders).toContain(LIN)
 
-    navigateTo('/pages-other/pages/goods/goods_detail/goods_detail?id=101')
+    navigateTo(buildUrl('/pages-other/pages/goods/goods_detail/goods_detail', { id: 101 }))
     await app.onPage('pages-other/pages/goods/goods_detail/goods_detail')
     app.rooms.start(app.room)
     navigateBack()
@@ -236,7 +237,7 @@ describe('the end of a visit', () => {
 
   test('a room that closes beneath another page says so when the viewer is back', async () => {
     const app = await watch(702)
-    navigateTo('/pages-other/pages/goods/goods_detail/goods_detail?id=101')
+    navigateTo(buildUrl('/pages-other/pages/goods/goods_detail/goods_detail', { id: 101 }))
     await app.see('立即购买')
     app.rooms.close(app.room, w('违规关闭', 'Closed'))
     await until(() => !app.hub.listeners(702).length)
@@ -333,7 +334,7 @@ describe('the connection', () => {
 
   test('passes to a room that opens above, and returns with the viewer', async () => {
     const app = await watch(702)
-    navigateTo(`${ROOM}?id=701`)
+    navigateTo(buildUrl(ROOM, { id: 701 }))
     await until(() => app.hub.listeners(701).length && !app.hub.listeners(702).length)
     app.rooms.end(app.room, { replay: false })
     navigateBack()

@@ -31,12 +31,14 @@ interface Choice {
   data?: unknown
 }
 
-interface Page {
+interface PlayedPage {
   lang: 'zh' | 'en'
   provider: string
   title: Words
   text: Words
   rows?: { words: Words; value: string }[]
+  /** Stands between the rows and the choices. */
+  content?: ReturnType<typeof html>
   /** The message that this page sends to the app. */
   kind: 'sign-in' | 'pay' | 'mini-program'
   choices: Choice[]
@@ -62,7 +64,7 @@ button:active{opacity:.7}button:disabled{opacity:.4}
 
 const script = `
 const app = parent === window ? opener : parent
-const buttons = [...document.querySelectorAll('button')]
+const buttons = [...document.querySelectorAll('button[data-message]')]
 const say = (words) => (document.querySelector('#note').textContent = words)
 for (const button of buttons) button.onclick = async () => {
   const message = JSON.parse(button.dataset.message)
@@ -80,7 +82,8 @@ for (const button of buttons) button.onclick = async () => {
   app?.postMessage(message, location.origin)
 }`
 
-function write({ lang, provider, kind, title, text, rows = [], choices, order = '' }: Page) {
+export function playedPage(page: PlayedPage) {
+  const { lang, provider, kind, title, text, rows = [], content, choices, order = '' } = page
   const { name, colour } = providers[provider] ?? outside
   const failed = { zh: '网络异常，请重试', en: 'The network failed, please try again' }
   return html`<!doctype html>
@@ -105,6 +108,7 @@ function write({ lang, provider, kind, title, text, rows = [], choices, order = 
                   <dd>${row.value}</dd>`,
             )}
           </dl>
+          ${content}
           ${choices.map(
             ({ words, ...answer }) =>
               html`<button data-message="${JSON.stringify({ orbelle: kind, ...answer })}">
@@ -120,9 +124,6 @@ function write({ lang, provider, kind, title, text, rows = [], choices, order = 
     </html>`
 }
 
-/** The path of a mini-program may carry the user's session. */
-const withoutSecrets = (path: string) => path.replace(/\b(auth_token|sess_id)=[^&]+/g, '$1=…')
-
 export function playRoutes(web: Hono, outsiders: Outsiders, settle: Settle): void {
   const langOf = (text?: string | null) => (text === 'en' ? 'en' : 'zh')
 
@@ -135,7 +136,7 @@ export function playRoutes(web: Hono, outsiders: Outsiders, settle: Settle): voi
         ? { result: JSON.stringify({ success: 'true', result_code: '200', auth_code: ticket }) }
         : { access_token: ticket, userInfo: { nickName: name, avatarUrl: new URL(avatar, c.req.url).href } }
     return c.html(
-      write({
+      playedPage({
         lang: langOf(c.req.query('lang')),
         provider,
         kind: 'sign-in',
@@ -155,7 +156,7 @@ export function playRoutes(web: Hono, outsiders: Outsiders, settle: Settle): voi
     const order = c.req.query('order') ?? ''
     const provider = c.req.query('provider') ?? ''
     return c.html(
-      write({
+      playedPage({
         lang: langOf(c.req.query('lang')),
         provider,
         kind: 'pay',
@@ -188,21 +189,4 @@ export function playRoutes(web: Hono, outsiders: Outsiders, settle: Settle): voi
       throw error
     }
   })
-
-  web.get('/play/mini-program', (c) =>
-    c.html(
-      write({
-        lang: langOf(c.req.query('lang')),
-        provider: 'weixin',
-        kind: 'mini-program',
-        title: { zh: '小程序已打开', en: 'The mini-program is open' },
-        text: { zh: '真实手机会在此处打开小程序。', en: 'A real phone would open the mini-program here.' },
-        rows: [
-          { words: { zh: '原始 ID', en: 'Original id' }, value: c.req.query('id') ?? '' },
-          { words: { zh: '页面', en: 'Page' }, value: withoutSecrets(c.req.query('path') ?? '') },
-        ],
-        choices: [{ words: { zh: '返回 Orbelle', en: 'Back to Orbelle' }, result: 'ok' }],
-      }),
-    ),
-  )
 }

@@ -1,9 +1,14 @@
 import { defineModule } from '../../context'
 import { anchorRoutes } from './anchor-routes'
+import { applicationRoutes } from './application-routes'
 import { addLinks } from './links'
 import { listRoutes } from './list-routes'
+import { playMiniProgram } from './mini-program'
+import { addSampleMiniAnchor, MiniService, miniServiceRoutes } from './mini-service'
 import { createLive } from './model'
 import { livePictures } from './pictures'
+import { planRoutes } from './plan-routes'
+import { reviewSection } from './reviews'
 import { addSampleRooms } from './sample-rooms'
 import { shopRoutes } from './shop-routes'
 import { installStrangers } from './strangers'
@@ -21,7 +26,17 @@ export default defineModule({
     installStrangers(context, live)
     context.pictures.add(livePictures)
     addLinks(context.links)
-    return live
+
+    const mini = new MiniService(live)
+    applicationRoutes(context, live)
+    planRoutes(context, live)
+    miniServiceRoutes(context, live, mini)
+    playMiniProgram(context, live, mini)
+    context.office.add(reviewSection(context, live, mini))
+    return { ...live, mini }
   },
-  seed: addSampleRooms,
+  seed(context, live) {
+    addSampleRooms(context, live)
+    addSampleMiniAnchor(context, live, live.mini)
+  },
 })

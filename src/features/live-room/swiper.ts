@@ -1,4 +1,5 @@
 import { ref, shallowRef, watchEffect } from 'vue'
+import { sceneValue } from '@/features/live/scene'
 import { failureOf, type Failure } from '@/components/record/record'
 import { RoomStatus, type LiveRoom } from '@/records/live'
 import type { Id } from '@/records/reply'
@@ -16,9 +17,9 @@ const FAILURE_MS = 2000
 
 export const roomUrl = (id: Id) => buildUrl('/liveplay/pages/live_room/room/room', { id })
 
-/** A scanned code carries the id in its `scene`, which may still be encoded. */
-export function roomIdOf({ id, scene = '' }: Query): string {
-  return id || (new URLSearchParams(scene.replace(/%3D/gi, '=').replace(/%26/g, '&')).get('id') ?? '')
+/** A scanned code carries the id in its `scene`. */
+export function roomIdOf({ id, scene }: Query): string {
+  return id || sceneValue(scene, 'id')
 }
 
 /** The rooms that one swipes through, and the record of the one in front. */

@@ -1,0 +1,129 @@
+import { computed, reactive, ref, watch } from 'vue'
+import { useRecord } from '@/components/record/record'
+import { useSubmit } from '@/components/record/submit'
+import { type AuditedApplication, AuditStatus } from '@/records/live-forms'
+import type { RouteFor } from '@/records/routes'
+import { onShow } from '@/runtime/page'
+import type { PagePath } from '@/runtime/url'
+import { usePage } from '@/shell/page'
+import { recordOf, toNumber } from '@/shell/values'
+
+export interface AuditField {
+  /** Its name in the request. */
+  key: string
+  /** Its name in the application that the mall keeps. */
+  from: string
+  label: string
+  /** The message when it is empty. */
+  missing: string
+  placeholder?: string
+  format?: { pattern: RegExp; wrong: string }
+  /** Of a photo: the static picture that stands in until there is one. */
+  sample?: string
+}
+
+export interface AuditConfig {
+  routes: {
+    load: 'app.liveplay/user/apply_data' | 'app.wl_apply/wl_apply/apply_data'
+    submit: RouteFor<object>
+  }
+  /** Where an approved applicant belongs. */
+  space: PagePath
+  guard: 'setAuthPanel' | 'setBasePanel'
+  /** The folder of the stamps among the static pictures. */
+  stamps: string
+  fields: AuditField[]
+  photos: AuditField[]
+  /** A static picture that shows how to take the photos. */
+  example?: string
+  texts: Record<
+    | 'retry'
+    | 'in_audit'
+    | 'star_tip'
+    | 'refuse_reason'
+    | 'floze_reason'
+    | 'submit_repeat_tip'
+    | 'submit_audit_success'
+    | 'description'
+    | 'description_error',
+    string
+  >
+  /** Texts that the two applications name differently, or that only one has. */
+  labels: Record<'personal_info' | 'photos' | 'must_fill' | 'submit', string> &
+    Partial<Record<'fill_info' | 'in_submit' | 'sign_in', string>>
+}
+
+type State = keyof typeof AuditStatus | 'new'
+const states = Object.keys(AuditStatus) as (keyof typeof AuditStatus)[]
+
+/** An application to be an anchor, and where its review stands. */
+export function useAuditForm(config: () => AuditConfig) {
+  const page = usePage()
+  const { routes, space, guard } = config()
+  const record = useRecord({
+    route: routes.load,
+    pick: ({ data }) => ({ application: recordOf(data) as AuditedApplication | undefined }),
+  })
+  const sending = useSubmit({ stay: true, once: true })
+  const values = reactive<Record<string, string>>({})
+  const bound = ref<AuditedApplication>()
+  const leaving = ref(false)
+  // If the space has just sent the user here and the application says the opposite, going back would never end.
+  let isBounced = page.query.from === 'space'
+
+  const state = computed<State>(
+    () => states.find((name) => AuditStatus[name] === toNumber(bound.value?.status, -1)) ?? 'new',
+  )
+  const editable = computed(() => state.value === 'new' || state.value === 'refused')
+
+  function bind(application?: AuditedApplication): void {
+    // Coming back from the camera shows the page again: what was typed stays unless the application changed.
+    const isChanged = JSON.stringify(application) !== JSON.stringify(bound.value)
+    bound.value = application
+    if (application && isChanged) {
+      const stored: Record<string, unknown> = { ...application }
+      for (const { key, from } of [...config().fields, ...config().photos])
+        values[key] = String(stored[from] ?? '')
+      values.description = application.description ?? ''
+    }
+    if (state.value !== 'approved') isBounced = false
+    else if (!isBounced && page.isTop()) {
+      leaving.value = true
+      page.redirectTo(space)
+    }
+  }
+  watch(record.data, (data) => bind(data?.application), { flush: 'sync' })
+
+  const valueOf = ({ key }: AuditField) => values[key]?.trim() ?? ''
+
+  function problemOf(field: AuditField): string | undefined {
+    if (!valueOf(field)) return field.missing
+    return field.format?.pattern.test(valueOf(field)) === false ? field.format.wrong : undefined
+  }
+
+  function leaveField(field: AuditField): void {
+    if (editable.value && field.format && problemOf(field)) page.toast(field.format.wrong)
+  }
+
+  async function submit(): Promise<void> {
+    const { fields, photos, texts, labels } = config()
+    const all = [...fields, ...photos]
+    const problem = state.value === 'waiting' ? texts.submit_repeat_tip : all.map(problemOf).find(Boolean)
+    if (problem) return page.toast(problem)
+    if (labels.in_submit) page.toast(labels.in_submit)
+    const form = Object.fromEntries(all.map((field) => [field.key, valueOf(field)]))
+    await sending.submit(async () => {
+      const reply = await page.post(routes.submit, { ...form, description: values.description ?? '' })
+      if (reply.errcode !== 0) return reply
+      page.toast(texts.submit_audit_success)
+      const application = recordOf((reply.data as { data?: AuditedApplication }).data)
+      if (application) record.data.value = { application }
+      else await record.load()
+      return reply
+    })
+  }
+
+  onShow(() => void page[guard]().then(() => record.load()))
+
+  return { record, values, bound, state, editable, leaving, busy: sending.busy, leaveField, submit }
+}

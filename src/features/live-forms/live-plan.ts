@@ -1,0 +1,14 @@
+import { reactive } from 'vue'
+import type { Id } from '@/records/reply'
+import { usePage } from '@/shell/page'
+
+export type LivePlan = ReturnType<typeof useLivePlan>['plan']
+
+/** What an anchor fills in for a live, under the names that the mall takes. */
+export function useLivePlan() {
+  return {
+    plan: reactive({ cate_id: 0 as Id, name: '', cover_img: '', begin_time: '', end_time: '' }),
+    /** 102 is the code of a room that has not started. */
+    readonly: usePage().query.state === '102',
+  }
+}

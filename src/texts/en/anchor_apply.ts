@@ -1,0 +1,40 @@
+import type zh from '../zh/anchor_apply'
+import type { Translated } from '../translated'
+
+const en: Translated<typeof zh> = {
+  index: {
+    page_title: 'Anchor authentication',
+    realname: 'Real name',
+    identity_code: 'ID number',
+    anchor_name: 'Anchor name',
+    wechat_code: 'WeChat ID',
+    authentication: 'Authentication',
+    identity_image_front: 'Front of ID card',
+    identity_image_back: 'Back of ID card',
+    description: 'Description',
+    description_error: 'Tell viewers about yourself',
+    star_tip: 'Fields marked * are required. To protect your rights, please fill them in truthfully.',
+    submit_audit: 'Submit for review',
+    in_audit: 'Under review...',
+    retry: 'Apply again',
+    refuse_reason: 'Refused:',
+    floze_reason: 'Frozen:',
+    no_realname: 'Please enter your real name',
+    no_dentity_code: 'Please enter your ID number',
+    no_nchor_name: 'Please enter an anchor name',
+    no_wechat_code: 'Please enter your WeChat ID',
+    no_front: 'Please add the front of your ID card',
+    no_back: 'Please add the back of your ID card',
+    submit_repeat_tip: 'You have already applied',
+    submit_audit_success: 'Application sent',
+    sign_in: 'Sign in',
+  },
+}
+
+export default en
+
+declare module '@/texts' {
+  interface Texts {
+    anchor_apply: typeof en
+  }
+}

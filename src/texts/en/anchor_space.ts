@@ -1,0 +1,24 @@
+import type zh from '../zh/anchor_space'
+import type { Translated } from '../translated'
+
+const en: Translated<typeof zh> = {
+  index: {
+    page_title: 'Anchor space',
+    live_code: 'Live code',
+    watch_live_history: 'Watch replay',
+    play: 'start',
+    no_data: 'No lives yet',
+    live_code_not_exist: 'This room has no live code',
+    save_photo: 'Save photo',
+    confirm_save_photo: 'Save this picture to your album?',
+    photo_save_success: 'Picture saved',
+  },
+}
+
+export default en
+
+declare module '@/texts' {
+  interface Texts {
+    anchor_space: typeof en
+  }
+}

@@ -1,0 +1,235 @@
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import type { MallApp } from '@mall/app'
+import live from '@mall/modules/live'
+import { planTarget } from '@/features/live-forms/mini-rooms'
+import { phone, replacePhone } from '@/phone'
+import { open, type OpenOptions, until } from '../kit'
+import { addApplicant, addPlannedRoom, ID_CARD, LIN, PHOTO, postForm, ZHOU } from './fixtures'
+
+const APPLICATION = '/liveplay/pages/live_submit_host/submit_host/submit_host'
+const SPACE = '/liveplay/pages/live_my_home/my_home/my_home'
+const EDITOR = '/liveplay/pages/live_start_live/start_live/start_live'
+const MINI_APPLICATION = '/wxliveplay/pages/anchor_apply/anchor_apply/index'
+const MINI_SPACE = '/wxliveplay/pages/anchor_space/anchor_space/index'
+const MINI_ROOM = '/wxliveplay/pages/wl_index/wl_index/liveplay_detail'
+
+const handOver = vi.fn(async (_id: string, _path: string) => ({ ok: true as const }))
+let uploadFails = false
+
+beforeEach(() => {
+  handOver.mockClear()
+  uploadFails = false
+  const uploaded = () => (uploadFails ? '' : JSON.stringify({ errcode: 0, data: { file_url: PHOTO } }))
+  onTestFinished(
+    replacePhone({
+      apps: { openMiniProgram: handOver },
+      camera: { pickImages: async () => ({ ok: true, files: [new File(['picture'], 'picture.png')] }) },
+      files: { upload: async () => ({ ok: true, text: uploaded() }) },
+    }),
+  )
+})
+
+async function start(path: string, options: OpenOptions = {}) {
+  let shop!: MallApp
+  const app = await open(path, {
+    signedIn: true,
+    locale: 'en',
+    ...options,
+    mall: (mall) => {
+      shop = mall
+      return options.mall?.(mall)
+    },
+  })
+  const all = <E extends HTMLElement>(selector: string) => [...app.root.querySelectorAll<E>(selector)]
+  return {
+    ...app,
+    all,
+    live: shop.subjects.use(live),
+    office: (form: Record<string, string | number>) => postForm(shop, '/office', form),
+    async upload(index = 0, message = 'Uploaded') {
+      await app.tap(await until(() => all('.upload')[index]))
+      await app.see(message)
+      await app.gone(message)
+    },
+    /** The app goes to the background and comes back. */
+    async showAgain() {
+      for (const state of ['hidden', 'visible'] as const) {
+        const spies = [
+          vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state),
+          vi.spyOn(document, 'hidden', 'get').mockReturnValue(state === 'hidden'),
+        ]
+        document.dispatchEvent(new Event('visibilitychange'))
+        for (const spy of spies) spy.mockRestore()
+      }
+      await app.settled()
+    },
+  }
+}
+
+test('a shopper applies, is refused, applies again and is approved', async () => {
+  const app = await start(APPLICATION, { signedIn: ZHOU })
+  await app.type('Enter your real name', '周野')
+  await app.type('Enter your ID number', ID_CARD.toLowerCase())
+  await app.tap('Submit')
+  await app.see(/ID number is not valid/)
+  await app.type('Enter your ID number', ID_CARD)
+  await app.upload(0)
+  await app.tap('Submit')
+  await app.settled()
+  expect(app.live.anchors.all.has(ZHOU)).toBe(false)
+  await app.upload(1)
+  await app.tap('Submit')
+  await app.tap('Under review...')
+  await app.see('You have already applied')
+
+  await app.office({ action: 'review-anchor', user: ZHOU, to: 'refused' })
+  await app.showAgain()
+  await app.see(/Refused: The photos/)
+  await app.type('Please enter a profile', 'I camp')
+  await app.showAgain()
+  await app.tap('Apply again')
+  await app.see('Under review...')
+  expect(app.live.anchors.all.get(ZHOU)).toMatchObject({
+    description: { en: 'I camp' },
+    form: { back: PHOTO },
+  })
+
+  await app.office({ action: 'review-anchor', user: ZHOU, to: 'approved' })
+  await app.showAgain()
+  await app.onPage(SPACE.slice(1))
+})
+
+test('a frozen anchor reads why, and can change nothing', async () => {
+  const app = await start(APPLICATION, { signedIn: ZHOU, mall: (shop) => addApplicant(shop, 'frozen') })
+  await app.see('Frozen: Blurred photos')
+  expect(app.all('.audit-form :is(input, textarea):not([readonly]), .upload, .button-submit')).toEqual([])
+})
+
+test('application and space of the mini-program stop swapping when the mall disagrees', async () => {
+  const check = vi.fn(() => ({ is_anchor: 0 as const }))
+  const app = await start(MINI_APPLICATION, {
+    mall: ({ mall }) => mall.override('app.wl_live_plan/wl_liver_plan/get_user_anchor', check),
+  })
+  await app.see('WeChat ID')
+  await app.settled()
+  expect([app.page(), check.mock.calls.length]).toEqual([MINI_APPLICATION.slice(1), 1])
+})
+
+test('an anchor books a live with goods once, and a failed upload keeps the cover', async () => {
+  const app = await start(EDITOR)
+  await app.tap('Book the live')
+  await app.see('Please set a cover')
+  await app.upload()
+  uploadFails = true
+  await app.upload(0, 'Upload failed')
+
+  await app.tap('What is your live about?')
+  await app.tap('Confirm')
+  await app.see('Please enter a title')
+  await app.type('Enter the title of your live', 'Tents')
+  await app.tap('Confirm')
+  await app.tap('Live category')
+  await app.tap('Home')
+  await app.tap('Add')
+  await until(() => app.all('.live-goods').length)
+  for (const row of app.all('.live-goods').slice(0, 2)) await app.tap(row)
+  await app.tap(app.all('.add-goods footer button')[0]!)
+  await app.tap(await until(() => app.all('.live-plan li button')[0]))
+  await app.tap('Confirm')
+  await app.tap('Start time')
+  await app.tap('Confirm')
+  await app.gone('Confirm')
+  await app.tap('Estimated end time')
+  await app.see('Confirm')
+  await app.tap(
+    await until(() => app.all('.van-picker-column:first-child li').filter((day) => day.offsetParent)[1]),
+  )
+  await app.tap('Confirm')
+
+  const release = app.hold('app.liveplay/room_manage/room_save')
+  await app.tap('Book the live')
+  await app.tap('Book the live')
+  release()
+  await app.see('Your live is booked')
+  expect(app.live.rooms.ofAnchor(LIN).filter(({ name }) => name.en === 'Tents')).toMatchObject([
+    { state: 'planned', cover: PHOTO, categoryId: 73, goods: [1802] },
+  ])
+})
+
+test('a planned room is changed in place, started with the session alone, or deleted at the mall', async () => {
+  const options = {
+    mall: (shop: MallApp) => shop.subjects.use(live).rooms.all.set(9, { ...addPlannedRoom(shop), id: 9 }),
+  }
+  const app = await start(EDITOR, { ...options, query: { room_id: 9 } })
+  await app.tap('Start now')
+  await until(() => handOver.mock.calls.length)
+  expect(handOver.mock.calls[0]![1]).toContain(`${EDITOR}?auth_token=${phone.storage.text('auth_token')}&`)
+  await app.tap('Live category')
+  await app.tap('Food')
+  await app.tap('Book the live')
+  await app.see('Your live is booked')
+  expect(app.live.rooms.get(9)).toMatchObject({
+    categoryId: 71,
+    goods: [141, 142],
+    name: { en: 'Repotting' },
+  })
+  await app.close()
+
+  const again = await start(EDITOR, { ...options, query: { room_id: 9, state: 102 } })
+  await again.tap('Delete')
+  await again.tap('Confirm')
+  await again.see('Deleted')
+  expect(again.live.rooms.get(9).state).toBe('closed')
+})
+
+test('the mini-program space sends a shopper to its application, which keeps what a refusal met', async () => {
+  const app = await start(MINI_SPACE, { signedIn: ZHOU })
+  await app.tap('Submit for review')
+  await app.see('Please enter your real name')
+  for (const [i, text] of ['周野', ID_CARD, '林小满', 'zhou_ye'].entries()) {
+    Object.assign(app.all('.audit-form input')[i]!, { value: text }).dispatchEvent(new Event('input'))
+  }
+  await app.upload(0)
+  await app.upload(1)
+  await app.tap('Submit for review')
+  await app.see('This anchor name is taken')
+  Object.assign(app.all('.audit-form input')[2]!, { value: '野营' }).dispatchEvent(new Event('input'))
+  await app.tap('Submit for review')
+  await app.see('Under review...')
+  await app.office({ action: 'review-mini-anchor', user: ZHOU, to: 'approved' })
+  await app.showAgain()
+  await app.see('No lives yet')
+})
+
+test.each([
+  [101, 1, 'mini'],
+  ['105', 1, 'mini'],
+  [103, 1, 'app'],
+  [106, 1, 'app'],
+  [107, 0, 'mini'],
+  [104, 1, undefined],
+  [108, 1, undefined],
+] as const)('a room in state %o with has_video %o opens in %o', (live_status, has_video, target) => {
+  expect(planTarget({ live_status, has_video })).toBe(target)
+})
+
+test('a scanned replay plays in the app and numbers its goods downwards', async () => {
+  const app = await start(MINI_ROOM, { query: { scene: 'room_id%3D706' } })
+  await app.tap('All goods (3)')
+  await app.see('Buy')
+  expect(app.all('.shop-item b').map(({ textContent }) => textContent)).toEqual(['3', '2', '1'])
+  expect([app.all('video').length, handOver.mock.calls]).toEqual([1, []])
+})
+
+test.each([
+  ['gh_1', [['gh_1', `${MINI_ROOM}?room_id=701`]]],
+  ['', []],
+])('with the original id %o a running room is handed over as %j', async (id, calls) => {
+  const app = await start(MINI_ROOM, {
+    query: { room_id: 701 },
+    mall: ({ subjects }) => subjects.settings.appInfo.push(() => ({ wx_miniprogram_originid: id })),
+  })
+  await app.see(/open the mini program/)
+  await app.settled()
+  expect(handOver.mock.calls).toEqual(calls)
+})

@@ -1,11 +1,13 @@
 import { defineModule } from '../../context'
 import { anchorRoutes } from './anchor-routes'
 import { applicationRoutes } from './application-routes'
+import { consoleRoutes } from './console-routes'
 import { addLinks } from './links'
 import { listRoutes } from './list-routes'
 import { playMiniProgram } from './mini-program'
 import { addSampleMiniAnchor, MiniService, miniServiceRoutes } from './mini-service'
 import { createLive } from './model'
+import { moderationRoutes } from './moderation-routes'
 import { livePictures } from './pictures'
 import { planRoutes } from './plan-routes'
 import { reviewSection } from './reviews'
@@ -23,6 +25,8 @@ export default defineModule({
     shopRoutes(context, live)
     listRoutes(context, live)
     viewerRoutes(context, live)
+    consoleRoutes(context, live)
+    moderationRoutes(context, live)
     installStrangers(context, live)
     context.pictures.add(livePictures)
     addLinks(context.links)

@@ -24,7 +24,7 @@ export function useViewer(room: () => LiveRoom, { onLike, onResume }: ViewerOpti
   const isAdmin = ref(false)
   const isLiked = ref(false)
   /** The sheet that is open. */
-  const sheet = ref<'goods' | 'share' | 'chat'>()
+  const sheet = ref<'goods' | 'share' | 'chat' | 'member'>()
   const mute = useCountdown(0)
   const channel = useRoomChannel(room, { onNotice, onCommand, onResume })
   const isSelf = (userId: unknown) => String(userId) === String(room().play_user_id)

@@ -17,9 +17,13 @@ export function useLiveDialogs() {
   const open = new Set<AbortController>()
   let gone = false
 
+  function dismiss(): void {
+    for (const dialog of open) dialog.abort()
+  }
+
   function end(): void {
     gone = true
-    for (const dialog of open) dialog.abort()
+    dismiss()
   }
   onScopeDispose(end)
   page.on('unload', end)
@@ -49,6 +53,9 @@ export function useLiveDialogs() {
   }
 
   return {
+    /** Cancels the dialogs that are open. */
+    dismiss,
+
     /** Two buttons. */
     confirm: async (question: Question): Promise<boolean> =>
       (await ask(() => ({ cancelText: t.cancel, ...question }))).text !== undefined,

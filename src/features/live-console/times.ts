@@ -1,0 +1,13 @@
+import { clockParts } from '@/components/base/countdown'
+
+/** `01:05:09`; the hours go on past a day. */
+export function clockText(seconds: number): string {
+  const { minute, second } = clockParts(seconds)
+  return `${String(Math.floor(seconds / 3600)).padStart(2, '0')}:${minute}:${second}`
+}
+
+/** From now until a date text such as `2030-01-02 03:04:05`; 0 when it has passed or is no date. */
+export function secondsUntil(date = ''): number {
+  // Safari reads such a date only with a "T".
+  return Math.max(0, (Date.parse(String(date).replace(' ', 'T')) - Date.now()) / 1000) || 0
+}

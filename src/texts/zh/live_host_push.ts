@@ -1,0 +1,28 @@
+export default {
+  host_push: {
+    page_title: '直播间',
+    chat_field: '跟观众聊点什么？',
+    chat_placeholder: '来跟粉丝说一点什么吧~',
+    audience: '本场粉丝',
+    beauty_menu: '美颜美白',
+    beauty: '美颜',
+    whiteness: '美白',
+    pause: '暂停直播',
+    pause_tip: '请在小程序中暂停直播',
+    sound_off: '直播静音',
+    end_question: '确定要结束直播？',
+    goods_changed: '商品更新了，请重新打开',
+    warning: '警告',
+  },
+  audience: {
+    title: '本场粉丝',
+    all: '全部',
+    muted: '禁言记录',
+    removed: '踢人记录',
+    search: '请输入您想找的粉丝',
+    muted_until: '禁言中 ',
+    none_all: '直播间还没有粉丝！',
+    none_muted: '没有粉丝被禁言！',
+    none_removed: '您还没踢过人哦！',
+  },
+}

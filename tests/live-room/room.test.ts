@@ -286,6 +286,7 @@ describe('swiping', () => {
     const app = await watch(701, {}, ({ rooms }, room) => rooms.setAdmin(room, LIN, true))
     app.swipe(1)
     await app.see('教练老唐')
+    await until(() => location.search === '?id=702')
     await until(() => app.hub.listeners(702).length && !app.hub.listeners(701).length)
     await app.tap('更多')
     await app.see('举报')

@@ -3,6 +3,7 @@ import { sceneValue } from '@/features/live/scene'
 import { failureOf, type Failure } from '@/components/record/record'
 import { RoomStatus, type LiveRoom } from '@/records/live'
 import type { Id } from '@/records/reply'
+import { updateHistory } from '@/runtime/address'
 import { onHide, onShow } from '@/runtime/page'
 import { buildUrl, type Query } from '@/runtime/url'
 import { withFields } from '@/shell/http'
@@ -83,8 +84,9 @@ export function useRoomSwiper() {
       if (to === index.value && room.value) return
       index.value = to
       id = String(rows.value[to]!.id)
-      // Signing in leads back to this room, not to the one that was opened.
+      // A reload or a sign-in leads back to this room, not to the one that was opened.
       page.page.query = { id }
+      updateHistory()
       void (to === 0 || to === rows.value.length - 1 ? load() : loadRoom())
     })
   }

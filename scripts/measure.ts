@@ -418,6 +418,8 @@ async function manyRooms(browser: Browser, base: string): Promise<void> {
       `document.querySelector('.room-header')?.textContent.includes('${id}') && !!document.querySelector('[role=log] li')`,
     )
   async function reading(): Promise<string> {
+    // The browser holds on to what was touched last, which may be a room that has gone.
+    await page.touchscreen.tap(330, 300)
     // Timers of the start and of the last message run out first.
     await page.waitForTimeout(11_000)
     const groups = ids.filter((id) => hub.listeners(id).length).length

@@ -132,6 +132,8 @@ function watchRefusals(shop: MallApp, meant: string[], found: Set<string>): void
   shop.fetch = async (request) => {
     const response = await fetch(request)
     const route = new URL(request.url).pathname.slice(1)
+    // The chat's hub answers with a stream, or with a status alone.
+    if (route.startsWith('im/') && response.ok) return response
     const reply = response.ok ? ((await response.clone().json()) as ApiReply) : undefined
     if (reply?.errcode !== 0 && !meant.includes(route))
       found.add(`the mall refuses ${route}: ${reply?.message}`)

@@ -103,7 +103,11 @@ export function anchorRoutes({ mall, users }: Context, { anchors, rooms, records
     if (!anchor.fans.has(userId)) refuse('该用户不是您的粉丝', 'This user is not a fan of yours')
     const room = rooms.liveOf(anchor.userId)
     anchors.block(anchor, userId)
-    if (room?.members.has(userId)) rooms.setRemoved(room, userId, true)
+    if (room?.members.get(userId)?.removed === false) {
+      // Out of the running live at once; after that the blacklist alone keeps them out.
+      rooms.setRemoved(room, userId, true)
+      rooms.setRemoved(room, userId, false)
+    }
     return {}
   })
 

@@ -38,10 +38,10 @@ export type ShownRows<T> = Omit<PagedRows<T>, 'change'>
 
 /**
  * The one way to page: one request at a time, late replies of an earlier tab, filter or search dropped, the
- * page number raised only on success, rows kept and another try offered after a failure.
+ * page number raised only on success, rows kept and another try offered after a failure. A list that is made
+ * after the page's setup is given its `page`.
  */
-export function usePagedList<R extends RouteName, T>(options: PagedListOptions<R, T>) {
-  const page = usePage()
+export function usePagedList<R extends RouteName, T>(options: PagedListOptions<R, T>, page = usePage()) {
   const first = options.firstPage ?? 1
   const rows = shallowRef<T[]>([])
   const status = ref<ListStatus>('more')
@@ -83,7 +83,8 @@ export function usePagedList<R extends RouteName, T>(options: PagedListOptions<R
     const before = fresh ? [] : rows.value
     const known = new Set(options.id && before.map(options.id))
     rows.value = [...before, ...all.filter((row) => !options.id || !known.has(options.id(row)))]
-    next = number + 1
+    // Page 0 is answered as page 1.
+    next = (number || toNumber(paging.current_page)) + 1
     const last =
       options.end === 'rows'
         ? all.length < toNumber(paging.per_page, 1)

@@ -8,6 +8,10 @@ const en: Translated<typeof zh> = {
     confirm: 'Confirm',
     cancel: 'Cancel',
   },
+  room: {
+    text_wantLook: ' waiting',
+    text_haveLook: ' views',
+  },
   goods: {
     stock: 'Stock',
     sold: 'Sold',

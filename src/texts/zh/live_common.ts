@@ -5,6 +5,10 @@ export default {
     confirm: '确认',
     cancel: '取消',
   },
+  room: {
+    text_wantLook: '人想看',
+    text_haveLook: '人观看',
+  },
   goods: {
     stock: '库存',
     sold: '已售',

@@ -1,0 +1,56 @@
+import { expect, test } from 'vitest'
+import { HOSTS } from '@mall/modules/live/sample-rooms'
+import { navigateBack, topPage } from '@/runtime/stack'
+import { LIN, until } from '../kit'
+import { openAs } from './kit'
+
+const HOSTS_PAGE = '/liveplay/pages/live_hosts/hosts/hosts'
+const HOME = '/liveplay/pages/live_host_home/host_home/host_home'
+const SHOP = '/liveplay/pages/live_host_home/host_home/host_store'
+
+test('unfollowing asks first and changes the row only when the mall agrees', async () => {
+  const app = await openAs(HOSTS_PAGE)
+  const { fans } = app.live.anchors.get(HOSTS.farmer)
+  app.trouble('app.liveplay/fans/follow_anchor', 'refused')
+  for (const stays of [true, false]) {
+    await app.tapBeside('阿禾', '已关注')
+    await app.tap('确认')
+    await app.gone('确认')
+    await app.settled()
+    expect([fans.has(LIN), !app.find('关注')]).toEqual([stays, stays])
+  }
+  await app.tapBeside('阿禾', '关注')
+  await app.gone('关注')
+  expect(fans.has(LIN)).toBe(true)
+})
+
+test('a viewer follows an anchor, and opens the live, a replay and goods that credit the anchor', async () => {
+  const app = await openAs(HOME, { query: { user_id: HOSTS.tailor } })
+  await app.see('粉丝 7')
+  await app.tap('关注')
+  await app.see('粉丝 8')
+  expect(app.live.anchors.get(HOSTS.tailor).fans.has(LIN)).toBe(true)
+
+  async function opens(text: string, url: string, from: string) {
+    await app.tap(text)
+    await until(() => topPage()?.url === url)
+    navigateBack()
+    await app.onPage(from)
+  }
+  await opens('秋冬外套上新', '/liveplay/pages/live_room/room/room?id=707', HOME)
+  await opens('一条裙子的五种穿法', '/liveplay/pages/live_room/room/room?id=706', HOME)
+
+  await app.tap('+2')
+  await app.onPage(SHOP)
+  const goods = app.live.anchors.shopOf(app.live.anchors.get(HOSTS.tailor))
+  for (const [id, path] of [
+    [1806, '/prorate/pages/pr_goods/pr_goods/goods_detail'],
+    [131, '/pages-other/pages/goods/goods_detail/goods_detail'],
+  ] as const) {
+    await opens(
+      goods.find((one) => one.id === id)!.name.zh,
+      `${path}?id=${id}&lv_user_id=${HOSTS.tailor}`,
+      SHOP,
+    )
+  }
+})

@@ -22,6 +22,7 @@ export async function openAs(path: string, { prepare, ...options }: Options = {}
   })
   return {
     ...app,
+    onPage: (url: string) => app.onPage(url.slice(1)),
     live: model,
     lin: model.anchors.get(LIN),
     sent: (route: string) =>

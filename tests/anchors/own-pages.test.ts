@@ -47,6 +47,7 @@ test('an anchor fills an empty shop and empties it again', async () => {
   })
   expect(app.lin.shop.size).toBe(2)
 
+  await app.see('继续添加')
   await app.tap(first)
   await app.onPage(pages.shop)
   for (const name of [first, second]) {
@@ -104,7 +105,7 @@ test('a user who is no anchor goes to the application, but not a second time whe
   expect(openPages().map(({ url }) => url)).not.toContain(pages.space)
   redirectTo(pages.space)
   await app.see(/主播空间尚未开通/)
-  expect(app.page()).toBe(pages.space)
+  await app.onPage(pages.space)
 })
 
 test('the space counts what it does not show, and hands a planned room to the mini-program', async () => {

@@ -2,14 +2,13 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { anchorPages as pages } from '@/features/anchors/links'
 import { ROOM_EDITOR } from '@/features/live/open-room'
 import { phone } from '@/phone'
-import { openPages, redirectTo, topPage } from '@/runtime/stack'
+import { openPages, topPage } from '@/runtime/stack'
 import { LIN, until } from '../kit'
 import { addRoom, openAs } from './kit'
 
 const SPACE = 'app.liveplay/user/live_my_home'
 const PUSH = '/liveplay/pages/live_host_push/host_push/host_push'
 const ROOM = '/liveplay/pages/live_room/room/room'
-const ZHOU = 10087
 
 function watchMiniProgram() {
   const opened = vi.spyOn(phone.apps, 'openMiniProgram').mockResolvedValue({ ok: true })
@@ -99,13 +98,12 @@ test('the signature survives a refusal', async () => {
   expect(app.lin.description.zh).toBe('每晚八点见')
 })
 
-test('a user who is no anchor goes to the application, but not a second time when it sends them back', async () => {
-  const app = await openAs(pages.space, { signedIn: ZHOU })
+test('a user who is no anchor goes to the application, and stays even if that calls them approved', async () => {
+  const app = await openAs(pages.space, { network: ({ answer }) => answer(SPACE, { is_anchor: 0 }) })
   await app.onPage(pages.application)
+  await app.settled()
   expect(openPages().map(({ url }) => url)).not.toContain(pages.space)
-  redirectTo(pages.space)
-  await app.see(/主播空间尚未开通/)
-  await app.onPage(pages.space)
+  expect(app.sent('user/live_my_home')).toHaveLength(1)
 })
 
 test('the space counts what it does not show, and hands a planned room to the mini-program', async () => {

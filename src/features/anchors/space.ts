@@ -1,9 +1,8 @@
-import { ref } from 'vue'
 import { useRecord } from '@/components/record/record'
 import type { AnchorSpace } from '@/records/anchors'
 import type { LiveRoomCard } from '@/records/live'
-import { onShow, type Page } from '@/runtime/page'
-import { topPage } from '@/runtime/stack'
+import { onShow } from '@/runtime/page'
+import { buildUrl } from '@/runtime/url'
 import { usePage } from '@/shell/page'
 import { isOn, listOf, recordOf, toNumber } from '@/shell/values'
 import { anchorPages } from './links'
@@ -38,32 +37,20 @@ function readSpace({ is_anchor, auto_verify, info, fans_data, records, goods }: 
   }
 }
 
-/** Pages that took the place of an application to which the space had sent the user. */
-const sentBack = new WeakSet<Page>()
-
 /** The anchor's own space, read anew at each showing. A user who is no anchor is sent to the application. */
 export function useAnchorSpace() {
   const page = usePage()
-  /** The mall calls the user no anchor here and an approved one there: the two pages would swap for ever. */
-  const isStuck = ref(false)
-
-  function toApplication(): void {
-    if (!page.isTop()) return
-    isStuck.value = sentBack.has(page.page)
-    if (isStuck.value) return
-    page.redirectTo(anchorPages.application)
-    topPage()?.on('unload', () => void sentBack.add(topPage() ?? page.page))
-  }
-
   const record = useRecord({
     route: 'app.liveplay/user/live_my_home',
     pick: (data) => (data.is_anchor === undefined ? undefined : readSpace(data)),
   })
 
   async function load(): Promise<undefined> {
-    if ((await record.load())?.isAnchor === false) toApplication()
+    if ((await record.load())?.isAnchor !== false) return
+    // `from` keeps the application from sending the user back, should the mall call them approved there.
+    page.redirectTo(buildUrl(anchorPages.application, { from: 'space' }))
   }
   onShow(() => void page.setAuthPanel().then(load))
 
-  return { record: { ...record, load }, isStuck }
+  return { ...record, load }
 }

@@ -15,7 +15,6 @@ const en: Translated<typeof zh> = {
     text_noLive: 'You have not gone live yet',
     button_immediatelyLive: 'Start now',
     button_applyLive: 'Apply for a live',
-    text_notReady: 'Your anchor space is not open yet. Please try again later',
   },
   my_store: {
     page_title: 'My shop',

@@ -12,7 +12,6 @@ export default {
     text_noLive: '您还未发起过直播',
     button_immediatelyLive: '立即开播',
     button_applyLive: '申请直播',
-    text_notReady: '主播空间尚未开通，请稍后再试',
   },
   my_store: {
     page_title: '我的小店',

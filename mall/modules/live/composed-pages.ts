@@ -4,6 +4,7 @@ const cells = {
   format: '2',
   innerpadding: 8,
   x_outerpadding: 12,
+  y_up_outerpadding: 8,
   y_down_outerpadding: 12,
   insidecolor: '#fff',
   border_radius: 12,

@@ -27,7 +27,21 @@ form button:first-of-type{margin-top:12px}
 .room img{flex:none;width:72px;height:72px;border-radius:8px;object-fit:cover}
 input{width:100%;min-height:44px;padding:0 12px;border:1px solid #ddd;border-radius:8px;font:inherit;font-size:16px}
 .said{margin-top:16px;padding:8px;border-radius:8px;background:#fff3d6;color:#222}
-form~button:first-of-type{background:#f5f5f7;color:#222;font-weight:400}`
+#live~button:first-of-type{background:#f5f5f7;color:#222;font-weight:400}`
+
+/** Sends the forms without leaving the page: a frame's navigation would add entries to the app's history. */
+const script = `
+document.addEventListener('submit', async (event) => {
+  event.preventDefault()
+  const { target: form, submitter: button } = event
+  const body = new URLSearchParams([...new FormData(form), ['action', button.value]])
+  button.disabled = true
+  const text = await fetch(location.href, { method: 'POST', body }).then((reply) => reply.text(), () => '')
+  const shown = new DOMParser().parseFromString(text, 'text/html').querySelector('#live')
+  button.disabled = false
+  if (shown) document.querySelector('#live').replaceWith(shown)
+  document.querySelector('#note').textContent = shown ? '' : document.body.dataset.failed
+})`
 
 /** The path may carry the user's session or a start code. */
 const withoutSecrets = (path: string) => path.replace(/\b(auth_token|sess_id|code)=[^&]+/g, '$1=…')
@@ -164,7 +178,10 @@ export function playMiniProgram({ mall, web, pictures }: Context, live: Live, mi
         content: html`<style>
             ${raw(style)}
           </style>
-          ${said ? html`<p class="said" role="status">${said[lang]}</p>` : ''}${shown}`,
+          <div id="live">${said ? html`<p class="said" role="status">${said[lang]}</p>` : ''}${shown}</div>
+          <script>
+            ${raw(script)}
+          </script>`,
         choices: [{ words: w('返回 Orbelle', 'Back to Orbelle'), result: 'ok' }],
       }),
     )

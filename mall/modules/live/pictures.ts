@@ -1,5 +1,5 @@
 import { codeOf, gradient, svg, type Tone, tones } from '../../media/drawing'
-import { cross, type Drawing, empty, face, icon, scene, tick } from '../../media/motifs'
+import { type Drawing, empty, face, icon, scene } from '../../media/motifs'
 
 /** A room's cover: the anchor behind a table. It fills a phone's screen, and its middle makes a square card. */
 export const studio =
@@ -33,17 +33,29 @@ ${await paint.thing(codeOf(anchor), 375, 510, 380)}<path d="M0 700Q375 650 750 7
     )
   }
 
+/** A rubber stamp on an application. */
+const stamp =
+  (colour: string, mark: string): Drawing =>
+  async () =>
+    svg(
+      100,
+      100,
+      `<g fill="none" stroke="${colour}" opacity=".6" transform="rotate(-15 50 50)"><circle cx="50" cy="50" r="46" stroke-width="4"/><circle cx="50" cy="50" r="36" stroke-width="3" stroke-dasharray="3 5"/><path d="${mark}" stroke-width="7" stroke-linecap="round"/></g>`,
+    )
+const refused = stamp('#f6375b', 'M50 32v22m0 13v1')
+const frozen = stamp('#707070', 'M34 50h32')
+
 export const livePictures: Record<string, Drawing> = {
   'liveplay/identityCard-bg-1.png': scene('blue', 480, 300, '🪪'),
   'liveplay/identityCard-bg-2.png': scene('blue', 480, 300, '🪪'),
-  'liveplay/disabled.png': cross,
-  'liveplay/refuse.png': cross,
+  'liveplay/disabled.png': frozen,
+  'liveplay/refuse.png': refused,
   'wxliveplay/admin_img.png': icon('🛡️'),
   'wxliveplay/bj.jpg': scene('violet', 750, 1334),
   'wxliveplay/default-fans.png': empty('👥'),
   'wxliveplay/default-live.png': empty('📹'),
   'wxliveplay/default-shop.png': empty('🏪'),
-  'wxliveplay/disabled.png': cross,
+  'wxliveplay/disabled.png': frozen,
   'wxliveplay/head-bg.png': scene('red', 750, 360),
   'wxliveplay/icon-bg.png': async () =>
     svg(100, 100, '<circle cx="50" cy="50" r="50" fill="#000" opacity=".35"/>'),
@@ -64,7 +76,7 @@ export const livePictures: Record<string, Drawing> = {
         .join('')}</g>`,
     ),
   'wxliveplay/no_data.png': empty('📹'),
-  'wxliveplay/pass.png': tick,
-  'wxliveplay/refuse.png': cross,
+  'wxliveplay/pass.png': stamp('#19be6b', 'M38 51l9 9 16-18'),
+  'wxliveplay/refuse.png': refused,
   'wxliveplay/test/head.jpg': face('🙂', '#fff0e3'),
 }

@@ -14,7 +14,7 @@ import { studio } from './pictures'
 import type { Room } from './rooms'
 
 const HOUR = 3_600_000
-export const MINI_ROOM_PAGE = '/wxliveplay/pages/wl_index/wl_index/liveplay_detail'
+const MINI_ROOM_PAGE = '/wxliveplay/pages/wl_index/wl_index/liveplay_detail'
 
 const stateNames: Record<string, Words> = {
   101: w('直播中', 'Live'),
@@ -54,7 +54,7 @@ export class MiniService {
   }
 
   /** Whoever has it may start and end the room's live. */
-  startCode(room: Room): string {
+  startCode(room: Pick<Room, 'id'>): string {
     return md5(this.secret + room.id)
   }
 }
@@ -73,17 +73,21 @@ function applicationRecord(call: Call, anchor: MiniAnchor): WxAnchorApplication 
   }
 }
 
-export function miniServiceRoutes({ mall }: Context, live: Live, mini: MiniService): void {
+export function miniServiceRoutes({ mall, web }: Context, live: Live, mini: MiniService): void {
   function roomRecord(call: Call, room: Room) {
     const isOverdue = room.state === 'planned' && room.ends < mall.now()
     return { ...miniRoom(call, live, room), goods: undefined, ...(isOverdue && { live_status: 107 }) }
   }
 
-  function startCodePicture(call: Call, room: Room): string {
-    const path = `${MINI_ROOM_PAGE}?room_id=${room.id}&code=${mini.startCode(room)}`
-    const query = new URLSearchParams({ path, lang: call.locale })
-    return `data:image/png;base64,${pngOf(qrCode(`${call.origin}/play/mini-program?${query}`), 6)}`
-  }
+  web.get('/live-codes/:room/:file', (c) => {
+    const id = Number(c.req.param('room'))
+    const code = mini.startCode({ id })
+    if (c.req.param('file') !== `${code}.png`) return c.notFound()
+    const query = new URLSearchParams({ path: `${MINI_ROOM_PAGE}?room_id=${id}&code=${code}` })
+    const png = pngOf(qrCode(`${new URL(c.req.url).origin}/play/mini-program?${query}`), 6)
+    const bytes = Uint8Array.from(atob(png), (letter) => letter.charCodeAt(0))
+    return c.body(bytes, 200, { 'content-type': 'image/png' })
+  })
 
   function planRecord(call: Call, room: Room): WxLivePlan {
     const record = roomRecord(call, room)
@@ -92,7 +96,7 @@ export function miniServiceRoutes({ mall }: Context, live: Live, mini: MiniServi
       ...record,
       live_status_name: call.say(stateNames[record.live_status]!),
       has_video: room.replay ? 1 : 0,
-      live_code: isOpen ? startCodePicture(call, room) : '',
+      live_code: isOpen ? picture(call, `/live-codes/${room.id}/${mini.startCode(room)}.png`) : '',
       live_tip: call.say(
         w('用微信扫码即可开播，请勿转发', 'Scan it in WeChat to go live. Do not pass it on.'),
       ),
@@ -171,7 +175,7 @@ export function addSampleMiniAnchor({ mall, pictures }: Context, live: Live, min
   ] as const
   for (const { id, name, tone, thing, hours } of plans) {
     const cover = `liveplay/cover-${id}.png`
-    pictures.add({ [cover]: studio(tone, '👩🏻', thing) })
+    pictures.add({ [cover]: studio(tone, '💁🏻‍♀️', thing) })
     const begins = (Math.floor(mall.now() / HOUR) + hours) * HOUR
     const plan = { name, cover: `/app/static/${cover}`, categoryId: 73, goods: [141, 142] }
     mini.plans.push(live.rooms.add(LIN, { ...plan, begins, ends: begins + 2 * HOUR }, { id }))

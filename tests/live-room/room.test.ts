@@ -4,12 +4,13 @@ import live from '@mall/modules/live'
 import type { Live } from '@mall/modules/live/model'
 import type { Room } from '@mall/modules/live/rooms'
 import { HOSTS } from '@mall/modules/live/sample-rooms'
+import { SAMPLE_CODE } from '@mall/people/codes'
 import { ZHOU } from '@mall/people/seed'
 import { MAX_LINES } from '@/features/live-room/channel'
 import { endSession } from '@/features/live-room/chat-session'
 import { sortMessage } from '@/features/live-room/messages'
 import { roomIdOf } from '@/features/live-room/swiper'
-import { phone, replacePhone, type ChatMessage } from '@/phone'
+import { replacePhone, type ChatMessage } from '@/phone'
 import { chatTransport } from '@/phone/web-chat'
 import { navigateBack, navigateTo, topPage } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
@@ -276,7 +277,15 @@ test('a visitor watches, is asked to sign in for the rest, and is led back to th
   await app.tap('点赞')
   await app.tap('确认')
   await app.onPage(SIGN_IN)
-  expect(phone.storage.get('loginJumpUrl')).toMatchObject({ url: `${ROOM}?id=707` })
+  await app.type('请输入手机号', '13800138000')
+  const letters = (await app.see(/^图片验证码: \w/)).ariaLabel!.split(': ')[1]!
+  await app.type('请输入图片验证码', letters.replaceAll(' ', ''))
+  await app.tap('获取验证码')
+  await app.see(/^\d+ s$/)
+  await app.type('请输入验证码', SAMPLE_CODE)
+  await app.tap('登录')
+  await app.see('直播ID：707')
+  await until(() => app.lines().includes('林小满进入了直播间'))
 })
 
 describe('swiping', () => {

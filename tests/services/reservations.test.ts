@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
+import { navigateTo } from '@/runtime/stack'
 import { browserBack, open, until, type OpenOptions } from '../kit'
 import {
   buy,
@@ -236,6 +237,61 @@ test('a booking without a reply shows the list, where it stands', async () => {
   await app.see(/操作可能已经生效/)
   await app.gone('立即预约')
   await app.see('待服务')
+})
+
+test('after a booking without a reply, no other is made until the list has been read', async () => {
+  const { app, openSheet, sent } = await listOf(TRAINING)
+  await openSheet()
+  app.trouble(route('reserve'), 'lost')
+  const reconnect = app.trouble(route('log'), 'down', Infinity)
+  await app.tap('立即预约')
+  await app.gone('立即预约')
+  await app.settled()
+  await app.see(/操作可能已经生效/)
+
+  reconnect()
+  await openSheet()
+  await app.see('待服务')
+  expect(sent('reserve_data')).toHaveLength(1)
+  await openSheet()
+  await app.see('立即预约')
+})
+
+test('a cancellation without a reply is not called a failure', async () => {
+  const { app } = await listOf(YOGA)
+  app.trouble(route('cancel'), 'lost')
+  await app.tap('取消预约')
+  await app.tap('确认取消')
+  await app.see(/操作可能已经生效/)
+  await app.gone('待服务')
+})
+
+test('a rating without a reply that did arrive leads back to the list', async () => {
+  const { app } = await listOf(YOGA)
+  await app.tap('评价本次服务')
+  await app.onPage(RATING)
+  await app.settled()
+  await app.type('请输入您对本次服务的评价', '很好')
+  app.trouble(route('comment'), 'lost')
+  await app.tap('提交')
+  await app.onPage(LIST)
+  await app.gone('评价本次服务')
+})
+
+test('a booking that is answered while another page is on top leaves the sheet usable', async () => {
+  const { app, openSheet, book } = await listOf(TRAINING)
+  await openSheet()
+  const answer = app.hold(route('reserve'))
+  await app.tap('立即预约')
+  await browserBack()
+  await app.gone('立即预约')
+  navigateTo('/service/pages/service_reservation/service_reservation/my_service_reservation')
+  await app.onPage(MINE)
+  answer()
+  await app.settled()
+  await browserBack()
+  await app.see('待服务')
+  await book()
 })
 
 test('a visit that is rated already opens by itself, without a button to book', async () => {

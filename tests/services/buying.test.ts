@@ -180,6 +180,31 @@ test('a service of a package opens its own page, where a guest is asked to sign 
   expect(app.sent('app.service_order/cart/buy_now')).toEqual([])
 })
 
+test.each([[null], [0], [[]]])('a spec of %j is bought without a sheet', async (spec) => {
+  const app = await openMall(`/${pageOf('service', 'goods', 'goods_detail')}?id=1601`, {
+    network({ answer }) {
+      const goods = { id: 1601, name: 'Massage', min_price: '1.00' }
+      answer('app.service_goods/goods/goods_info', { goods_short: goods, data: { ...goods, spec } })
+    },
+  })
+  await app.tap('立即购买')
+  const sent = await until(() => app.sent('app.service_order/cart/buy_now')[0])
+  expect(sent.get('spec')).toBe(spec === 0 ? '0' : null)
+})
+
+test('Escape closes the voucher sheet after a claim has taken its button away', async () => {
+  const app = await openMall(`/${pageOf('service', 'goods', 'goods_detail')}?id=1601`)
+  await app.tap('优惠')
+  const claim = app.find('领取', (await app.see('到店体验券')).closest('article')!)!.closest('button')!
+  await until(() => claim.closest('.layer')!.contains(document.activeElement))
+  claim.focus()
+  claim.click()
+  await until(() => !claim.isConnected)
+  await until(() => document.activeElement !== document.body)
+  document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))
+  await app.gone('到店体验券')
+})
+
 test('the list narrows to search words and to one category, which a second tap takes back', async () => {
   const app = await openMall(`/${pageOf('service', 'goods', 'list')}?keywords=洗`)
   await app.see('洗剪吹 含造型设计')

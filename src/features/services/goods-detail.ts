@@ -20,6 +20,7 @@ export function useServiceDetail<K extends ServiceKind>(kind: K) {
       now: {
         label: () => t.buy_now,
         checks: ['user'],
+        ownSpec: true,
         route: `app.${kind}_order/cart/buy_now`,
         confirm: {
           path: `${orderPages[kind]}/order_confirm`,

@@ -45,7 +45,7 @@ export function useBuying({
   /** What the sheet shows for the active way to buy. */
   const sheet = computed(() => {
     const record = goods()
-    if (!record || typeof record.spec === 'string') return undefined
+    if (!record || activeKind.value.ownSpec || typeof record.spec === 'string') return undefined
     const { price = 'price', stock = 'quantity', vip = false } = activeKind.value
     const amounts: Partial<Record<typeof price | typeof stock, string | number>> = record
     return {
@@ -77,7 +77,8 @@ export function useBuying({
     for (const check of kind.checks ?? ['user', 'area']) {
       if (!(check === 'user' ? cart.signedIn() : delivered())) return
     }
-    const wanted = typeof record.spec === 'string' ? { spec: record.spec } : choice
+    const key = typeof record.spec === 'object' ? undefined : record.spec
+    const wanted = kind.ownSpec ? { spec: key } : choice
     if (!wanted) return open([name], true)
 
     if (kind.cart) {

@@ -39,6 +39,8 @@ export interface BuyKind {
   /** Which price counts and of which stock it sells: fields of the SKUs, and of the goods until one is chosen. */
   price?: 'price' | 'pt_price' | 'seckill_price' | 'promote_price' | 'original_price'
   stock?: 'quantity' | 'seckill_quantity' | 'original_quantity'
+  /** There is nothing to choose: the goods' own `spec` is sent, if they have one. */
+  ownSpec?: boolean
   /** Members pay their own price. */
   vip?: boolean
   /** Goes into the cart that these fields name, instead of to the order confirmation. */

@@ -146,6 +146,21 @@ describe('quick taps', () => {
     expect([app.shown(RICE), app.held()]).toEqual([num, [`t410001 × ${num}`]])
   })
 
+  test.each([
+    ['lost', 10],
+    ['down', 9],
+    ['refused', 0],
+  ] as const)('that wait behind a first one that is %s end as %i', async (trouble, num) => {
+    const app = await menu()
+    const release = app.hold(ADD)
+    app.trouble(ADD, trouble)
+    await app.press(RICE, 'plus', 10)
+    release()
+    await app.see(/refused for a test|没有收到结果/)
+    await app.settled()
+    expect([app.shown(RICE), app.held()]).toEqual([num, num ? [`t410001 × ${num}`] : []])
+  })
+
   test('add to a cart that has not loaded yet', async () => {
     let release!: () => void
     const app = await menu({

@@ -63,13 +63,14 @@ function createCart(seller_id: Id, store_id: Id) {
     return [...(sending.value ? [sending.value] : []), ...changes].reduce(withChange, held.value)
   })
 
-  function fail(reply: ApiReply, changes: (Change | undefined)[]): void {
+  function fail(message: string, changes: (Change | undefined)[]): void {
     for (const change of changes.filter((one) => one !== undefined)) {
-      waiting.delete(keyOf(change.dish))
+      const key = keyOf(change.dish)
+      if (waiting.get(key) === change) waiting.delete(key)
       for (const tell of change.listeners) tell(false)
     }
     failures.value++
-    toast(reply.message)
+    toast(message)
   }
 
   async function read(): Promise<boolean> {
@@ -81,7 +82,7 @@ function createCart(seller_id: Id, store_id: Id) {
     })
     if (reply.errcode !== 0) {
       // Without the mall's numbers nothing can be sent safely.
-      fail(reply, [...waiting.values()])
+      fail(reply.message, [...waiting.values()])
       clearing.value = false
       mustRead = true
       return false
@@ -121,8 +122,9 @@ function createCart(seller_id: Id, store_id: Id) {
     sending.value = undefined
     if (reply && reply.errcode !== 0) {
       mustRead = true
-      const message = isUnanswered(reply) ? lang('common.app.maybe_done') : reply.message
-      return fail({ ...reply, message }, [change, waiting.get(key)])
+      // A lost reply says nothing against the later taps: they go out once the cart has been read again.
+      if (isUnanswered(reply)) return fail(lang('common.app.maybe_done'), [change])
+      return fail(reply.message, [change, waiting.get(key)])
     }
     held.value = withChange(held.value, change)
     mustPrice = true
@@ -136,7 +138,7 @@ function createCart(seller_id: Id, store_id: Id) {
     mustPrice = true
     if (!reply || reply.errcode === 0) return void (held.value = [])
     mustRead = true
-    fail(reply, [])
+    fail(reply.message, [])
   }
 
   async function price(): Promise<void> {

@@ -4,7 +4,7 @@ import App from './App.vue'
 import { preloadHome } from '@/features/page-builder/home-preload'
 import { onLoadFailure } from '@/lazy'
 import Home from '@/packages/pages/index/home/home.vue'
-import { closeSheet, onSheet, phone, setPhoneServer } from '@/phone'
+import { closeSheet, onSheet, phone, setPhoneServer, setSheetTheme } from '@/phone'
 import { presentEntry } from '@/runtime/address'
 import { fetchAhead, resetTabBar, setUpRuntime } from '@/runtime/app'
 import { clearFeedback } from '@/runtime/feedback'
@@ -57,6 +57,7 @@ export async function startApp(root: Element): Promise<() => void> {
   onLoadFailure(offerRetry)
   setPhoneServer(apiurl(''))
   onSheet((close) => guardBack(close))
+  setSheetTheme(() => topPage()?.theme)
   const { address, pages } = presentEntry()
   const { path, query } = readUrl(address)
   // The first page's file comes along with the texts.

@@ -25,7 +25,7 @@ export type { PushMessage } from './push'
 export type { ShareContent, ShareProvider } from './share'
 export { MAP_POINT, OWN_POSITION } from './places'
 export { setPhoneServer } from './server'
-export { closeSheet, onSheet } from './sheet'
+export { closeSheet, onSheet, setSheetTheme } from './sheet'
 
 /** The phone's services. Take them from here at each use, so that tests can put others in their place. */
 export const phone = {

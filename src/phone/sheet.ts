@@ -16,6 +16,13 @@ export function onSheet(listener: typeof opened): void {
   opened = listener
 }
 
+let theme: () => string | undefined = () => undefined
+
+/** Tells which theme a sheet wears: that of the page which opens it. */
+export function setSheetTheme(find: typeof theme): void {
+  theme = find
+}
+
 /**
  * Opens a full-screen sheet above the app, one at a time. Its component emits `answer` with the result, or
  * `close` when the person leaves without one.
@@ -61,6 +68,7 @@ export function openSheet<T extends object>(
 
 function mount(component: Component, props: Record<string, unknown>): () => void {
   const host = document.createElement('div')
+  host.dataset.theme = theme() ?? 'mall'
   ;(document.querySelector('#app') ?? document.body).append(host)
   const app = createApp({ render: () => h(component, props) })
   app.mount(host)

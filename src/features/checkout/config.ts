@@ -41,6 +41,8 @@ export interface CheckoutConfig {
   }
   /** What to do with an address that this order cannot go to: keep the former one, or have none. */
   badAddress?: 'keep' | 'drop'
+  /** What is sent in place of an address while there is none; "" when left out. */
+  noAddress?: object
 
   /** Members see their own prices in the checkout named `order`. */
   memberPrice?: boolean

@@ -214,9 +214,11 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     return true
   }
 
+  const addressField = () => JSON.stringify(address.value ?? config.noAddress ?? '')
+
   async function countTotals(isLatest: () => boolean): Promise<boolean> {
     const reply = await page.post(config.routes.totals, {
-      user_consignee: JSON.stringify(address.value ?? ''),
+      user_consignee: addressField(),
       module,
       ...fields('fieldsForTotals'),
     })
@@ -284,7 +286,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
 
   async function create(): Promise<ApiReply> {
     const ownFields = {
-      user_consignee: JSON.stringify(address.value ?? ''),
+      user_consignee: addressField(),
       form_id: '',
       ...fields('fieldsForCreate'),
     }

@@ -28,6 +28,7 @@ export const takeoutCheckout: CheckoutConfig = {
     orders: '/takeout/pages/to_user_order/order_info/order_list',
   },
   badAddress: 'drop',
+  noAddress: {},
   vouchers: 'manual',
   points: 'off',
   giftCards: {

@@ -11,10 +11,9 @@ import type { Holding } from '../catalogue/vouchers'
 import { type Call, type Mall, refuse } from '../core/mall'
 import { cents, yuan } from '../core/money'
 import { picture } from '../core/wire'
-import type { Address, Addresses } from '../people/addresses'
+import { type Address, type Addresses, addressText } from '../people/addresses'
 import type { Ledger } from '../people/ledger'
 import { checkEmail, type Users } from '../people/users'
-import { areaOf } from '../places/regions'
 import { storeRecord, type Stores } from '../places/stores'
 import { type Carts, sellerName } from './cart'
 import { type Coupons, sentGiftCards, usableVoucher } from './coupons'
@@ -436,8 +435,8 @@ export class Checkout {
 }
 
 /** A copy of an address for an order, unaffected by later edits. */
-export function recipient({ name, mobile, regionId, cityId, street }: Address): Order['address'] {
-  return { name, mobile, text: areaOf(regionId || cityId) + street }
+export function recipient(address: Address): Order['address'] {
+  return { name: address.name, mobile: address.mobile, text: addressText(address) }
 }
 
 /** The checkout's routes of one module. */

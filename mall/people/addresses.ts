@@ -1,4 +1,4 @@
-import type { ConsigneeRecord } from '@/records/addresses'
+import { type ConsigneeRecord, fullAddress } from '@/records/addresses'
 import { type Call, type Mall, refuse, w, type Words } from '../core/mall'
 import { distance, placesNear } from '../places/places'
 import { areaOf, cityOf, fitTogether, provinceOf, regionIn, regionName } from '../places/regions'
@@ -79,8 +79,13 @@ export class Addresses {
   }
 }
 
-export function areaText(address: Address): string {
+function areaText(address: Address): string {
   return areaOf(address.regionId || address.cityId)
+}
+
+export function addressText(address: Address): string {
+  const { street, place, door } = address
+  return fullAddress({ area: areaText(address), address: street, location_address: place, doorplate: door })
 }
 
 /** The record as it goes over the wire; with `toOrder` it also tells whether an order reaches the address. */

@@ -106,8 +106,8 @@ export function addPeople(mall: Mall, records: Records): void {
     ...place,
     street: '万塘路 18 号黄龙时代广场 B 座',
     kind: 2,
-    place: '黄龙时代广场',
-    door: 'B 座 1203',
+    place: '黄龙时代广场 B 座',
+    door: '1203',
   })
   addresses.save({
     ...place,

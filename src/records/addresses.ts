@@ -36,6 +36,19 @@ export interface ConsigneeRecord {
   address_title?: string
 }
 
+/**
+ * The address from the province to the door. One that the takeout form saved has the area in its `address` too,
+ * and its place and door in fields of their own.
+ */
+export function fullAddress(
+  record: Pick<ConsigneeRecord, 'area' | 'address' | 'location_address' | 'doorplate'>,
+): string {
+  const { area = '', address = '', location_address: place = '', doorplate: door } = record
+  let text = String(address).startsWith(area) ? String(address) : area + address
+  if (!text.includes(place)) text += ` ${place}`
+  return door && !text.endsWith(` ${door}`) ? `${text} ${door}` : text
+}
+
 interface NamedArea {
   id: number
   name: string

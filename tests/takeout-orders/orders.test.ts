@@ -4,6 +4,7 @@ import takeout from '@mall/modules/takeout'
 import { RIDE_MS } from '@mall/modules/takeout/deliveries'
 import { ZHOU } from '@mall/people/seed'
 import { phone, replacePhone } from '@/phone'
+import { fullAddress } from '@/records/addresses'
 import { navigateTo } from '@/runtime/stack'
 import type { QueryValue } from '@/runtime/url'
 import { LIN, open, until, type OpenOptions } from '../kit'
@@ -180,6 +181,25 @@ describe('the confirmation', () => {
     expect([app.page(), app.lastOrder(), storeCart(app.shop).length]).toEqual([CONFIRM, before, 2])
   })
 
+  test('orders for pickup without an address', async () => {
+    const store = { id: 7, name: '湖滨店' }
+    const app = await openAt(CONFIRM, checkOut, {
+      network({ answer }) {
+        answer('app.user/consignee/consignee_list', { data: [] })
+        answer('app.to_order/to_cart/cart_list', (cart) => {
+          cart.self_pickup = 1
+          Object.assign(cart.data[0], { has_self_pickup: 1, is_self_pickup: 1, default_store: store })
+        })
+        answer('app.order/order/count_buy_total', { cart_total: { total_price: '48.80' } })
+      },
+    })
+    await app.see('湖滨店')
+    expect(app.find('送达时间')).toBeUndefined()
+    await app.tap('提交订单')
+    const form = await until(() => app.sent('app.to_order/to_order/create')[0])
+    expect(Object.fromEntries(form)).toMatchObject({ user_consignee: '{}', self_pickup_seller: '{"41":7}' })
+  })
+
   test('folds more than three goods', async () => {
     const app = await openAt(CONFIRM, (shop) => checkOut(shop, [EGG_RICE, WONTONS, RICE, 410004]))
     const lines = () => app.root.querySelectorAll('.order-goods').length
@@ -225,6 +245,40 @@ describe('addresses', () => {
     const spec = app.catalogue.article(121)!.skus[0]!.spec
     await app.mall.answer('app.order/cart/buy_now', { token, goods_id: '121', spec }, '')
     expect(await isRefused()).toBe(0)
+  })
+
+  test.each([
+    ['西湖区北山街', '断桥', '2 号亭', '西湖区北山街 断桥 2 号亭'],
+    ['北山街 18 号', '北山街 18 号', '8 号', '西湖区北山街 18 号 8 号'],
+    ['枫华苑 5 幢 602', '枫华苑', '5 幢 602', '西湖区枫华苑 5 幢 602'],
+    ['龙井路 1 号', undefined, undefined, '西湖区龙井路 1 号'],
+  ])('%s, %s, %s is written out as %s', (address, location_address, doorplate, text) => {
+    expect(fullAddress({ area: '西湖区', address, location_address, doorplate })).toBe(text)
+  })
+
+  test("a parcel from the shop goes to a takeout address's door", async () => {
+    const app = await openAt('pages-account/pages/orderpay/orderpay/order_confirm', async (shop) => {
+      const { addresses, catalogue } = shop.subjects
+      Object.assign(addresses.chosen(LIN, 0)!, { street: '北山街', place: '断桥', door: '2 号亭' })
+      const spec = catalogue.article(121)!.skus[0]!.spec
+      await shop.mall.answer(
+        'app.order/cart/buy_now',
+        { token: shop.mall.signIn(LIN), goods_id: '121', spec },
+        '',
+      )
+      return {}
+    })
+    const text = '浙江省杭州市西湖区北山街 断桥 2 号亭'
+    await app.see(text)
+    await app.tap(app.root.querySelector<HTMLElement>('.pay-bar .app-button')!)
+    await until(() => app.lastOrder().address?.text === text)
+  })
+
+  test('the map is green, as the page that opens it', async () => {
+    const app = await openAt(EDITOR, () => ({}))
+    await app.tap('选择收货地址')
+    const sheet = await until(() => document.querySelector('dialog.sheet'))
+    expect(getComputedStyle(sheet).getPropertyValue('--theme')).toBe('#03c7a7')
   })
 
   test('the editor checks the mobile number, and the default address stays the default', async () => {

@@ -5,7 +5,7 @@ import { type Call, refuse, w, type Words } from '../../core/mall'
 import { button, type OfficeSection } from '../../core/office'
 import { paged, picture, timeText } from '../../core/wire'
 import { iconPicture } from '../../media/pictures'
-import { type Address, areaText, consigneeRecord } from '../../people/addresses'
+import { type Address, addressText, consigneeRecord } from '../../people/addresses'
 import { type Draw, DRAW_PRICE, type Prize, type Sector, sectors } from './draw'
 
 const SHOWN = 10
@@ -116,7 +116,7 @@ export function drawSection({ users }: Context, draw: Draw): OfficeSection {
     return html`<div class="row" id="${id}">
       <div>
         <b>${state(prize)}</b> ${sector.name.en} for ${users.get(userId).name}<br />
-        <small>${address && `${address.name} · ${areaText(address)} ${address.street}`}</small>
+        <small>${address && `${address.name} · ${addressText(address)}`}</small>
       </div>
       ${address && !parcel ? button('ship-prize', 'Ship', { id }) : ''}
     </div>`

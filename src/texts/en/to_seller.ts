@@ -10,6 +10,7 @@ const en: Translated<typeof zh> = {
     popular: 'Popular',
     nearby: 'Nearby',
     pinned: 'Featured',
+    unrated: 'Not rated yet',
     locating: 'Finding your position…',
     location_needed: 'To see stores near you, allow location access or search for your address',
     messages: 'Messages',

@@ -7,6 +7,7 @@ export default {
     popular: '人气',
     nearby: '附近',
     pinned: '置顶',
+    unrated: '暂无评分',
     locating: '正在定位…',
     location_needed: '无法获取地址，请开启定位或手动搜索',
     messages: '消息',

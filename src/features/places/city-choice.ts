@@ -3,6 +3,7 @@ import { useRecord } from '@/components/record/record'
 import { useSearchHistory } from '@/features/search/search-history'
 import type { CityRecord, DistrictRecord } from '@/records/places'
 import { onShow } from '@/runtime/page'
+import { openPages } from '@/runtime/stack'
 import { resolvePlace, saveCity, savePlace, storedCity } from '@/shell/location'
 import { usePage } from '@/shell/page'
 import { isOn, listOf, recordOf, toNumber } from '@/shell/values'
@@ -58,7 +59,9 @@ export function useCityChoice() {
     if (!page.isTop()) return
     if (reply.errcode !== 0) return page.toast(reply.message)
     savePlace(reply.data.place, isDistrict ? reply.data.district : undefined)
-    page.switchTab('/pages/index/home/home')
+    // Going home would close the post form that is waiting for a place.
+    if (openPages().some(({ query }) => query.from === 'publish')) page.back()
+    else page.switchTab('/pages/index/home/home')
   }
 
   async function chooseDistrict({ id, name }: DistrictRecord): Promise<void> {

@@ -4,7 +4,7 @@ import postsModule from '@mall/modules/posts'
 import { phone, replacePhone } from '@/phone'
 import { navigateTo, pressBack, topPage } from '@/runtime/stack'
 import { setToken } from '@/shell/session'
-import { LIN, open, until } from '../kit'
+import { LIN, open, startDoubleTap, until } from '../kit'
 
 const FORM = 'publish/pages/publish_account/publish/publish'
 const MINE = 'publish/pages/publish_account/my_publish/my_publish'
@@ -167,6 +167,69 @@ test('an edited post keeps its values when the categories come late, and sends o
   expect(form).not.toHaveProperty('sign_up_template')
   const names = (JSON.parse(form!.template!) as { name: string }[]).map(({ name }) => name)
   expect(names).toEqual(['rooms', 'size', 'place', 'phone'])
+})
+
+test('a double tap neither publishes nor deletes what comes to lie under the finger', async () => {
+  const app = await editRoom()
+  await app.see('单间')
+  pressBack()
+  const secondTap = startDoubleTap(await app.see('下一步'))
+  secondTap(await app.see('发布'))
+  await app.settled()
+  expect(sent(app, SAVE)).toEqual([])
+
+  const row = (await app.see('月租')).closest('.van-swipe-cell')!
+  startDoubleTap(app.find('移除此行', row)!)(app.find('删除', row)!)
+  const marks = () => [...app.root.querySelectorAll<HTMLElement>('.held .remove')]
+  const before = marks()
+  startDoubleTap(before[1]!)(before[0]!)
+  await app.settled()
+  expect([row.isConnected, marks().length]).toEqual([true, before.length - 1])
+})
+
+test('a double tap sends once when the reply is lost at once', async () => {
+  const app = await editRoom({ network: ({ trouble }) => trouble(SAVE, 'lost') })
+  const secondTap = startDoubleTap(await app.see('发布'))
+  await app.see(/可能已经生效/)
+  secondTap(await app.see('发布'))
+  await app.settled()
+  expect(sent(app, SAVE)).toHaveLength(1)
+})
+
+test('the form is still there after a district was chosen on the way to its place', async () => {
+  const app = await editRoom({ stored: { city: { city_id: 330100, city_name: '杭州市' } } })
+  await app.type('请输入描述', '朝南')
+  for (const text of ['文三数码街', '杭州市', '切换区县', '西湖区']) await app.tap(text)
+  await app.type('小区/写字楼/学校等', '断桥')
+  await app.tap('西湖断桥')
+  await app.onPage(FORM)
+  await app.see('西湖断桥')
+  expect(await valueOf(app, '请输入描述')).toBe('朝南')
+})
+
+test('the list shows that a post was taken down when the reply got lost', async () => {
+  const app = await open(`/${MINE}`, { signedIn: true })
+  app.trouble('app.publish/publish/update_status', 'lost')
+  for (const text of [/: 合租找室友$/, '下架', '确定']) await app.tap(text)
+  await app.see(/可能已经生效/)
+  await app.gone('合租找室友')
+})
+
+test('a card has one call button, which offers all of its numbers', async () => {
+  const call = vi.fn(() => ({ ok: true as const }))
+  onTestFinished(replacePhone({ dialler: { call } }))
+  const app = await open(`/${LIST}`, {
+    mall({ subjects }) {
+      const room = subjects.use(postsModule).all.get(ROOM)!
+      Object.assign(room, { description: '电话 13900000001 13900000002', entries: [] })
+    },
+  })
+  const button = await app.see('13900000001')
+  expect(app.find('13900000002')).toBeUndefined()
+  await app.tap(button)
+  await app.tap('13900000002')
+  await until(() => call.mock.calls.length)
+  expect([call.mock.calls, app.page()]).toEqual([[['13900000002']], LIST])
 })
 
 test('a post that did not load offers another try instead of an empty form', async () => {

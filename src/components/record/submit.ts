@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import type { ApiReply } from '@/records/reply'
 import { onHide } from '@/runtime/page'
+import { screenChanged } from '@/runtime/stray-taps'
 import { isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { useTexts } from '@/texts'
@@ -51,6 +52,8 @@ export function useSubmit({ stay, refused, recheck, once }: SubmitOptions = {}) 
       }
       if ((recheck || once) && isUnanswered(reply)) {
         page.toast(t.maybe_done)
+        // A connection can break between the two taps of a double tap.
+        screenChanged()
         if (recheck) await findOut()
       } else if (!refused?.(reply)) page.toast(reply.message)
       return undefined

@@ -4,6 +4,7 @@ import { useSubmit } from '@/components/record/submit'
 import { phone } from '@/phone'
 import type { PostDraft, PublishCategory, PublishField, PublishPlace } from '@/records/publish'
 import { onBackPress, onShow } from '@/runtime/page'
+import { screenChanged } from '@/runtime/stray-taps'
 import { buildUrl } from '@/runtime/url'
 import { usePage } from '@/shell/page'
 import { isOn, listOf, recordOf, toNumber } from '@/shell/values'
@@ -43,7 +44,7 @@ export function usePostForm() {
   /** Each category that was chosen keeps what was entered in its fields. */
   const templates = reactive(new Map<string, PublishField[]>())
   const fields = computed(() => templates.get(String(chosen.value?.id)) ?? [])
-  const { busy, submit } = useSubmit({ once: !editing })
+  const { busy, submit } = useSubmit({ once: true })
 
   const categories = useRecord({
     route: 'app.publish_cate/publish_cate/index',
@@ -105,7 +106,11 @@ export function usePostForm() {
     if (category) choose(category)
     next()
   })
-  watch(step, () => page.page.scrollTo(0))
+  watch(step, () => {
+    page.page.scrollTo(0)
+    // The publish button takes the place of "Next".
+    screenChanged()
+  })
   // Pictures and choices count as typed: they must survive an expired session, too.
   watch([draft, templates], () => (page.page.typed = true))
 

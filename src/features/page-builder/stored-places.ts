@@ -1,11 +1,11 @@
 import { onBeforeUnmount, ref } from 'vue'
 import { phone } from '@/phone'
-import { type PlaceRecord, storedCity, storedLocation } from '@/shell/location'
+import { locationSettled, type PlaceRecord, storedCity, storedLocation } from '@/shell/location'
 
 const EVERY_MS = 1000
 const TIMES = 10
 
-/** The city and the place that the app works with: looked up until they are known, for ten seconds at most. */
+/** The city and the place that the app works with: polled for ten seconds, and read again after a late position. */
 export function useStoredPlaces() {
   const city = ref('')
   const location = ref('')
@@ -31,7 +31,10 @@ export function useStoredPlaces() {
     let left = TIMES
     timer = setInterval(() => {
       read()
-      if (--left === 0) stop()
+      if (--left > 0) return
+      stop()
+      // The user may take longer to allow the position.
+      void locationSettled().then(read)
     }, EVERY_MS)
     read()
   }

@@ -274,6 +274,18 @@ describe('on screen', () => {
     await app.onPage(RESULT)
   })
 
+  test('a refused charge of an order that is still open can be tried again', async () => {
+    const app = await openCashier()
+    await app.tap('余额支付')
+    await app.tap(/^确认支付/)
+    await app.see('请输入支付密码')
+    app.reply(ORDER_PAY, { errcode: 1, message: '请稍后再试' })
+    for (const key of PAY_PASSWORD) await app.tap(key)
+    await app.see('请稍后再试')
+    await app.settled()
+    await app.see(/^确认支付 ¥399.00$/)
+  })
+
   test('without a pay password one is led to setting it', async () => {
     const app = await openCashier(ZHOU, ({ subjects }) =>
       subjects.ledger.add(ZHOU, 'balance', 100_000, { zh: '充值', en: 'Recharge' }),

@@ -100,6 +100,21 @@ test.each([
 })
 
 describe('races', () => {
+  test('an order that is closed while its shopper is at the cashier leads to its own list', async () => {
+    const app = await openSale(FLASH, 841)
+    await app.toConfirmation('立即购买')
+    await app.tap('去付款')
+    await app.onPage(CASHIER)
+    await app.tap('余额支付')
+    await app.tap(/^确认支付/)
+    await app.see('请输入支付密码')
+    app.orders.passDeadline(app.lastOrder())
+    for (const key of '135790') await app.tap(key)
+    await app.gone('余额支付')
+    await app.tap('查看订单')
+    await app.onPage('flashsale/pages/fs_account/fs_account/order_list')
+  })
+
   test('a sale that ends closes its sheet', async () => {
     const app = await openSale(SECKILL, 181)
     await app.tap('立即购买')

@@ -6,7 +6,7 @@ import type { UserInfo } from '@/records/user'
 import { openDialog } from '@/runtime/feedback'
 import { onBackPress } from '@/runtime/page'
 import { buildUrl } from '@/runtime/url'
-import { badReply } from '@/shell/http'
+import { badReply, isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { loadUserInfo } from '@/shell/user'
 import { isOn, listOf, recordOf, toAmount, toCents } from '@/shell/values'
@@ -122,13 +122,20 @@ export function useCashier(props: Readonly<CashierProps>) {
     page.redirectTo(buildUrl(props.config.resultPage, { id }))
   }
 
+  const requestFields = () => ({
+    module: props.module,
+    is_weixin: false,
+    seller_id: props.sellerId,
+    id: props.idList,
+  })
+
   /** Loads the methods and the amount, and nothing is chosen then. A payment under way is left alone. */
   async function reload(): Promise<void> {
     if (!machine.reset()) return void machine.check()
     const mine = ++loads
     chosen.value = ''
     passwordUnset = page.whileOpen(isPasswordUnset())
-    const request = { module: props.module, is_weixin: false, seller_id: props.sellerId, id: props.idList }
+    const request = requestFields()
     const [list, cost] = await Promise.all([
       page.post('app.order/order/payment_list', request),
       props.idList?.length ? page.post(props.config.quoteRoute, request) : undefined,
@@ -150,6 +157,17 @@ export function useCashier(props: Readonly<CashierProps>) {
       failure.value = undefined
       if (refusal) page.toast(refusal.message, () => noticeId && openResult(noticeId))
     }
+  }
+
+  /** After a refusal: orders that were closed meanwhile have no quote, and no other try would pay them. */
+  async function dropIfClosed(): Promise<void> {
+    if (!props.idList?.length) return
+    const mine = loads
+    const cost = await page.post(props.config.quoteRoute, requestFields())
+    if (mine !== loads || machine.state !== 'idle') return
+    if (cost.errcode === 0 || isUnanswered(cost) || noticeOf(cost.data)) return
+    quote.value = undefined
+    failure.value = failureOf(cost)
   }
 
   function choose(row: CashierRow): void {
@@ -178,6 +196,7 @@ export function useCashier(props: Readonly<CashierProps>) {
     else if (result?.end === 'refused') {
       const { message, noticeId } = result
       page.toast(message || t.app.bad_reply, () => noticeId && openResult(noticeId))
+      if (!noticeId) void dropIfClosed()
     } else if (result?.end === 'unavailable') page.toast(texts.payment_config_null)
     else if (result?.end === 'no password') {
       page.toast(texts.pwd_un_set, () => page.navigateTo(PAY_PASSWORD_PAGE))

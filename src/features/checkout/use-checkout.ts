@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { useRecord, failureOf, type Failure } from '@/components/record/record'
 import { useSubmit } from '@/components/record/submit'
+import { listOfOrders } from '@/features/cashier/order-lists'
 import { phone } from '@/phone'
 import type { ConsigneeRecord } from '@/records/addresses'
 import type { CheckoutCart, CheckoutGroup, CheckoutTotals, CreateReply } from '@/records/checkout'
@@ -131,9 +132,13 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   const isInconclusive = (reply: ApiReply) => isUnanswered(reply) || reply.errcode === SIGNED_OUT
 
   /** The list shows one type of goods at a time. */
-  function openOrders(): void {
+  function ordersPage(): PageUrl {
     const hasGoods = lines.value.some((line) => line.type === 'goods')
-    page.redirectTo(buildUrl(orderList, { orderType: hasGoods ? undefined : lines.value[0]?.type }))
+    return buildUrl(orderList, { orderType: hasGoods ? undefined : lines.value[0]?.type })
+  }
+
+  function openOrders(): void {
+    page.redirectTo(ordersPage())
   }
 
   function leaveForOrders(message: string): void {
@@ -281,7 +286,9 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   }: CreateReply): PageUrl | undefined {
     if (isOn(paid)) return buildUrl(config.pages.done, { id: payment_notice_id })
     const id = (typeof order_ids === 'object' ? listOf(order_ids).join(',') : order_ids) || score_order_id
-    return id ? buildUrl(config.pages.cashier, { module: config.payModule ?? module, id }) : undefined
+    if (!id) return undefined
+    listOfOrders.set(String(id), ordersPage())
+    return buildUrl(config.pages.cashier, { module: config.payModule ?? module, id })
   }
 
   async function create(): Promise<ApiReply> {

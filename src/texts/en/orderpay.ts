@@ -75,6 +75,7 @@ const en: Translated<typeof zh> = {
   },
   fixed: {
     pay: 'Pay',
+    see_orders: 'See my orders',
   },
 }
 

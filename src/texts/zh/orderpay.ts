@@ -72,5 +72,6 @@ export default {
   },
   fixed: {
     pay: '支付',
+    see_orders: '查看订单',
   },
 }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { salesZoneAddress } from '@/features/timed-sales/sales-zone'
 import { phone } from '@/phone'
 import { navigateTo, pressBack, switchTab, topPage } from '@/runtime/stack'
-import { browserBack, open, until } from '../kit'
+import { browserBack, open, startDoubleTap, until } from '../kit'
 
 const HOME = '/seckill/pages/seckill_index/seckill_index/index'
 const GOODS = 'app.seckill_goods/seckill_goods/goods_list'
@@ -65,6 +65,15 @@ test('a reminder is set once by a double tap, outlasts a change of tabs, and is 
   await app.tap('即将开抢')
   await app.tap('取消提醒')
   await app.gone('取消提醒')
+})
+
+test('a reply that comes between the taps of a double tap leaves the reminder set', async () => {
+  const app = await open(HOME, { signedIn: true })
+  await app.tap('即将开抢')
+  const secondTap = startDoubleTap(await app.see('提醒我'))
+  secondTap(await app.see('取消提醒'))
+  await app.settled()
+  expect(count(app.asked, 'app.seckill_goods/seckill_goods/subscribe')).toBe(1)
 })
 
 test('the deals tab shows the web shop, and both ways back lead home', async () => {

@@ -1,5 +1,6 @@
 import { shallowReactive, toRaw } from 'vue'
 import type { Flag, Id } from '@/records/reply'
+import { screenChanged } from '@/runtime/stray-taps'
 import { SIGN_IN_PAGE } from '@/shell/guards'
 import { usePage } from '@/shell/page'
 import { isOn } from '@/shell/values'
@@ -26,7 +27,11 @@ export function useReminder(route: ReminderRoute, { onSet }: { onSet?: () => voi
     running.add(goods)
     const { errcode, message } = await page.post(route, { goods_id: goods.id, ...(!wanted && { cancel: 1 }) })
     running.delete(goods)
-    if (errcode === 0) changed.set(goods, wanted)
+    if (errcode === 0) {
+      changed.set(goods, wanted)
+      // After a quick reply, the second tap of a double tap would undo the first.
+      screenChanged()
+    }
     if (wanted && errcode === 0 && onSet) onSet()
     else if (wanted && errcode === 60001) page.toast(message, () => page.navigateTo(SIGN_IN_PAGE))
     else page.toast(message)

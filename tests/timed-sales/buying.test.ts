@@ -204,6 +204,28 @@ test.each([
 })
 
 test.each([
+  ['已取消', 0, false],
+  ['Cancelled', 0, false],
+  ['Cancelled', 1, true],
+  ['Unpaid', 0, true],
+])(
+  'a seckill order that is %s with invoice_status %i: invoice row %s',
+  async (status, invoice_status, shown) => {
+    const order = { id: 7, seller_name: 'Tea House', status, invoice_status, email: 'lin@orbelle.cn' }
+    const app = await open('/seckill/pages/seckill_account/seckill_account/order_list', {
+      signedIn: true,
+      locale: 'en',
+      network: ({ answer }) =>
+        answer('app.seckill_user_order/seckill_order_info/order_list', {
+          data: { data: [order], current_page: 1, last_page: 1, total: 1 },
+        }),
+    })
+    await app.see('Tea House')
+    expect(Boolean(app.find(/I need an invoice|lin@orbelle.cn/))).toBe(shown)
+  },
+)
+
+test.each([
   ['upcoming', 40, 0, 'activity_not_start'],
   ['ended', 40, 100, 'activity_end_yet'],
   ['selling', 0, 0, 'activity_start'],

@@ -4,7 +4,15 @@ import type { OrderRecord } from '@/records/orders'
 import type { Id } from '@/records/reply'
 import { usePage } from '@/shell/page'
 import { checkEmail } from '@/shell/validators'
+import { isOn } from '@/shell/values'
 import { useTexts } from '@/texts'
+
+/**
+ * For lists that offer no invoice for a cancelled order. No field marks one, and a mall may send its status in
+ * Chinese whatever the language.
+ */
+export const unlessCancelled = (texts: { cancelled: string }) => (order: OrderRecord) =>
+  isOn(order.invoice_status) || !['已取消', texts.cancelled].includes(order.status)
 
 /** Invoices that are requested order by order, each with an e-mail address of its own. */
 export function useInvoices(saved: (order: OrderRecord, email: string) => void) {

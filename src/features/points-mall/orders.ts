@@ -1,16 +1,13 @@
 import type { OrderDetailConfig, OrderListConfig } from '@/features/orders/config'
+import { unlessCancelled } from '@/features/orders/invoices'
 import type { OperationSteps } from '@/features/orders/operations'
 import { goodsRoute } from '@/shell/goods-route'
-import { isOn } from '@/shell/values'
 import { useTexts } from '@/texts'
 import { pointsPages } from './pages'
 
 const t = useTexts('score_mall.order_list')
 
 const steps: OperationSteps = { handlers: { repurchase: (_, page) => page.navigateTo(pointsPages.cart) } }
-
-/** No field marks a cancelled order, and a mall may send its status in Chinese whatever the language. */
-const isCancelled = (status: string) => status === '已取消' || status === t.cancelled
 
 export const pointsOrders: OrderListConfig<'app.score_user_order/score_order_info/order_list'> = {
   ...steps,
@@ -20,7 +17,7 @@ export const pointsOrders: OrderListConfig<'app.score_user_order/score_order_inf
   kinds: ['goods', 'virtual', 'service'],
   detail: pointsPages.order,
   payTogether: { module: 'score' },
-  invoice: (order) => isOn(order.invoice_status) || !isCancelled(order.status),
+  invoice: unlessCancelled(t),
 }
 
 export const pointsOrder: OrderDetailConfig<'app.score_user_order/score_order_info/order_info'> = {

@@ -1,4 +1,5 @@
 import type { OrderDetailConfig, OrderListConfig } from '@/features/orders/config'
+import { unlessCancelled } from '@/features/orders/invoices'
 import { goodsRoute } from '@/shell/goods-route'
 import { useTexts } from '@/texts'
 
@@ -10,12 +11,14 @@ const list = {
   redPackets: true,
 } as const
 
+const seckillTexts = useTexts('seckill_account.order_list')
+
 export const seckillOrders: OrderListConfig<'app.seckill_user_order/seckill_order_info/order_list'> = {
   ...list,
   route: 'app.seckill_user_order/seckill_order_info/order_list',
-  texts: useTexts('seckill_account.order_list'),
+  texts: seckillTexts,
   detail: '/seckill/pages/seckill_account/seckill_account/order_detail',
-  invoice: true,
+  invoice: unlessCancelled(seckillTexts),
 }
 
 export const seckillOrder: OrderDetailConfig<'app.seckill_user_order/seckill_order_info/order_info'> = {

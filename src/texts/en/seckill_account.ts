@@ -5,6 +5,7 @@ import shop from './user_order'
 const en: Translated<typeof zh> = {
   order_list: {
     ...shop.order_list,
+    cancelled: 'Cancelled',
     nav_list_state_goods_4: 'To review',
     nav_list_state_virtual_4: 'To review',
     nav_list_state_service_4: 'To review',

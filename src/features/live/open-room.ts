@@ -14,13 +14,13 @@ export function startInMiniProgram(roomId?: Id): Promise<void> {
   return openInMiniProgram(`${ROOM_EDITOR}?${room}${getLoginInfo()}`)
 }
 
-type Target = (page: PageScope, id: Id) => void
+type Target = (page: PageScope, id: Id) => void | Promise<void>
 
 const watch: Target = (page, id) => page.navigateTo(buildUrl('/liveplay/pages/live_room/room/room', { id }))
 const run: Target = (page, id) =>
   page.navigateTo(buildUrl('/liveplay/pages/live_host_push/host_push/host_push', { id }))
 const edit: Target = (page, id) => page.navigateTo(buildUrl(ROOM_EDITOR, { room_id: id }))
-const start: Target = (_, id) => void startInMiniProgram(id)
+const start: Target = (_, id) => startInMiniProgram(id)
 
 const { planned, live, ended } = RoomStatus
 const targets: Record<'space' | 'ownRooms' | 'viewer', Partial<Record<number, Target>>> = {
@@ -29,11 +29,14 @@ const targets: Record<'space' | 'ownRooms' | 'viewer', Partial<Record<number, Ta
   viewer: { [planned]: watch, [live]: watch, [ended]: watch },
 }
 
-/** Opens a room in the place that fits its state and the list it was tapped in. A closed room leads nowhere. */
-export function openRoom(
+/**
+ * Opens a room in the place that fits its state and the list it was tapped in. A closed room leads nowhere.
+ * After a hand-off it settles when the user is back.
+ */
+export async function openRoom(
   page: PageScope,
   { id, status }: Pick<LiveRoomCard, 'id' | 'status'>,
   from: keyof typeof targets,
-): void {
-  targets[from][toNumber(status)]?.(page, id)
+): Promise<void> {
+  await targets[from][toNumber(status)]?.(page, id)
 }

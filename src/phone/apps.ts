@@ -10,16 +10,16 @@ export interface Apps {
   openMiniProgram(id: string, path: string): Promise<Answer>
 }
 
-/** Everything else, `javascript:` and `intent:` above all, stays shut. */
-const appSchemes =
-  /^(weixin|alipays?|uppaywallet|mqq|mqqapi|sinaweibo|iosamap|androidamap|baidumap|qqmap|geo|maps|market|itms-apps):$/
+/** These run code, read the phone's files or steer the browser. Any other scheme is some app's own. */
+const unsafeSchemes =
+  /^(javascript|vbscript|data|blob|file|filesystem|content|jar|about|view-source|chrome|intent|android-app):$/
 
 export const apps: Apps = {
   openUrl: (url) =>
     attempt(async () => {
       const address = new URL(url, location.href)
       if (/^https?:$/.test(address.protocol)) return openPage(address.href)
-      return appSchemes.test(address.protocol) ? openScheme(address.href) : no('refused', address.protocol)
+      return unsafeSchemes.test(address.protocol) ? no('refused', address.protocol) : openScheme(address.href)
     }),
 
   launch: async () => no('missing'),

@@ -146,7 +146,10 @@ describe('outside apps', () => {
 
   test.each([
     'javascript:alert(1)',
+    ' JaVa\tScript://%0Aalert(1)',
     'data:text/html,x',
+    'blob:https://mall.example/1',
+    'content://contacts/people',
     'intent://x#Intent;end',
     'file:///etc/hosts',
     'http://[',
@@ -155,6 +158,21 @@ describe('outside apps', () => {
     onTestFinished(() => open.mockRestore())
     expect(await phone.apps.openUrl(address)).toMatchObject({ ok: false })
     expect(open).not.toHaveBeenCalled()
+  })
+
+  test('an app is opened by a scheme of its own', async () => {
+    const opened: string[] = []
+    const { navigation } = window as unknown as { navigation: EventTarget }
+    function takeOver(event: Event): void {
+      opened.push((event as Event & { destination: { url: string } }).destination.url)
+      event.preventDefault()
+      dispatchEvent(new Event('blur'))
+    }
+    navigation.addEventListener('navigate', takeOver)
+    onTestFinished(() => navigation.removeEventListener('navigate', takeOver))
+    expect(await phone.apps.openUrl('javascript:void 0')).toMatchObject({ reason: 'refused' })
+    expect(await phone.apps.openUrl('conchwallet://pay?order=7')).toEqual({ ok: true })
+    expect(opened).toEqual(['conchwallet://pay?order=7'])
   })
 })
 

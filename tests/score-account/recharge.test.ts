@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { pointsMall } from '@mall/modules'
 import { coins } from '@mall/modules/points-mall/recharges'
 import { LIN, type OpenOptions } from '../kit'
-import { openAt, PAGES } from './kit'
+import { MAYBE_DONE, openAt, PAGES } from './kit'
 
 const ROUTES = 'app.score_recharge/score_recharge'
 
@@ -79,4 +79,25 @@ test('a failed check or an unsafe wallet address opens nothing, says so, and fre
   await app.tap('Pay now')
   await app.see(/^The wallet app could not be opened/)
   expect(opened).toEqual([])
+})
+
+test('a double tap makes one order, also when the connection breaks between the taps', async () => {
+  const app = await openAt('score_recharge/recharge_operation')
+  await app.type('How many points?', '30')
+  await app.tap('Shell coin')
+  const button = await app.see('Pay 1.5SHL')
+  // The taps are 200 ms apart by their own clock, however slow the machine is.
+  const start = performance.now()
+  function tapAt(ms: number): void {
+    for (const type of ['pointerdown', 'click']) {
+      const event = new PointerEvent(type, { bubbles: true, cancelable: true, detail: 1 })
+      button.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: start + ms }))
+    }
+  }
+  app.trouble(`${ROUTES}/create_order`, 'lost')
+  tapAt(0)
+  await app.see(MAYBE_DONE)
+  tapAt(200)
+  await app.settled()
+  expect(app.sent(`${ROUTES}/create_order`)).toHaveLength(1)
 })

@@ -36,6 +36,7 @@ export function useSubmit({ stay, refused, recheck, once }: SubmitOptions = {}) 
   async function findOut(): Promise<void> {
     unsure = !(await recheck!())
     if (unsure) page.toast(t.maybe_done)
+    screenChanged()
   }
 
   /** Gives the reply of a success. A failure is toasted and gives nothing, as does a tap while busy. */
@@ -50,6 +51,8 @@ export function useSubmit({ stay, refused, recheck, once }: SubmitOptions = {}) 
         succeeded = !stay
         return reply
       }
+      // A connection can break at once: the second tap of a double tap must not send again.
+      if (isUnanswered(reply)) screenChanged()
       if ((recheck || once) && isUnanswered(reply)) {
         page.toast(t.maybe_done)
         // A connection can break between the two taps of a double tap.

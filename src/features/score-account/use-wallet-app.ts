@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import type { Id } from '@/records/reply'
 import type { RechargeOrder } from '@/records/score-account'
+import { screenChanged } from '@/runtime/stray-taps'
 import { badReply } from '@/shell/http'
 import { openApp } from '@/shell/links'
 import { usePage } from '@/shell/page'
@@ -34,6 +35,8 @@ export function useWalletApp(onSettled: (status: number) => void) {
       const opened = await openApp(wallets_openUrl, download)
       // Without an address `openApp` has said so itself.
       if (!opened && wallets_openUrl) page.toast(t.no_wallet)
+      // A double tap opens the wallet once.
+      screenChanged()
     }
     paying.value = undefined
   }

@@ -97,6 +97,19 @@ test('points equal to the price are enough for one draw only', async () => {
   expect(app.sent(`${ROUTES}/draw_verify`)).toHaveLength(1)
 })
 
+test('a prize’s address whose reply was lost is found on the prize, not asked for again', async () => {
+  const app = await openDraw()
+  app.draw.prizes.clear()
+  app.draw.next = sectors[4]
+  await app.tap('Start')
+  await app.tap('Add address')
+  await app.tap(/^浙江省/)
+  app.trouble(`${ROUTES}/prize_consignee`, 'lost')
+  await app.tap('Yes')
+  await app.onPage(`${PAGES}/score_draw/prize`)
+  await app.see('View address')
+})
+
 test('a goods prize gets an address, is shipped and received', async () => {
   const app = await openDraw()
   app.draw.prizes.clear()

@@ -34,8 +34,16 @@ export function useAddresses(texts: { draw_confirm: string }) {
     page.back()
   }
 
-  const { busy, submit } = useSubmit()
-  async function forPrize(address: ConsigneeRecord, leave: () => void): Promise<void> {
+  const leave = () => (from === 'score_draw' ? page.redirectTo(PRIZES) : page.back())
+  const { busy, submit } = useSubmit({
+    // A prize takes one address only, so another must not be picked before it is known that it has none.
+    async recheck() {
+      const reply = await page.post('app.score_draw/score_draw/prize_info', { prize_id })
+      if (reply.errcode === 0 && isOn(reply.data.data?.consignee)) leave()
+      return reply.errcode === 0
+    },
+  })
+  async function forPrize(address: ConsigneeRecord): Promise<void> {
     if (busy.value) return
     const sure = await openDialog({ content: texts.draw_confirm, confirmText: t.yes, cancelText: t.cancel })
     if (sure === undefined) return
@@ -45,8 +53,8 @@ export function useAddresses(texts: { draw_confirm: string }) {
 
   const picks = new Map<string, (address: ConsigneeRecord) => unknown>([
     ['order', forOrder],
-    ['score_draw', (address) => forPrize(address, () => page.redirectTo(PRIZES))],
-    ['score_prize', (address) => forPrize(address, page.back)],
+    ['score_draw', forPrize],
+    ['score_prize', forPrize],
   ])
   return { list, pick: picks.get(from) }
 }

@@ -19,6 +19,7 @@ const en: Translated<typeof zh> = {
   transfer_history: {
     page_title: 'Send points',
     keyword: 'Search stores',
+    tel_null: 'This store has no phone number',
     closeFun: 'Sending points is switched off',
     empty: 'Scan a store’s code to send it points',
   },

@@ -16,6 +16,7 @@ export default {
   transfer_history: {
     page_title: '积分转账',
     keyword: '搜索门店',
+    tel_null: '门店电话为空',
     closeFun: '积分转账功能已关闭',
     empty: '扫描门店的积分码，即可向门店转账',
   },

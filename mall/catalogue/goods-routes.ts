@@ -177,8 +177,8 @@ export function categoryRoutes(mall: Mall, catalogue: Catalogue): void {
 
   mall.on('app.system/system/get_hot_words', (call) => {
     const words = {
-      zh: '草莓,跑鞋,降噪耳机,连衣裙,绿植,茶,礼品卡',
-      en: 'strawberries,shoes,headphones,dress,plant,tea',
+      zh: '草莓,跑鞋,降噪耳机,手表,绿植,茶,礼品卡',
+      en: 'strawberries,shoes,headphones,watch,plant,tea',
     }
     return { data: JSON.stringify(call.say(words).split(',')) }
   })

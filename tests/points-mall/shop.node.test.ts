@@ -19,6 +19,18 @@ test.each([
   expect(data.data.data.map(({ id }: { id: number }) => id)).toEqual(ids)
 })
 
+test.each(['zh', 'en'])('hot words and a suggestion for shoes find points goods (%s)', async (api_locale) => {
+  const { ask } = freshMall()
+  const found = async (route: string, keywords: string) => (await ask(route, { keywords })).data.data.total
+  const hot: string[] = JSON.parse((await ask('app.system/system/get_hot_words', { api_locale })).data.data)
+  for (const word of hot) {
+    expect(await found(LIST, word), word).toBeGreaterThan(0)
+    expect(await found('app.goods/goods/goods_list', word), word).toBeGreaterThan(0)
+  }
+  const near = await ask('app.system/system/get_goods_near_keywords', { keyword: hot[1]!, api_locale })
+  expect(await found(LIST, near.data.list[0])).toBeGreaterThan(0)
+})
+
 test('points goods cannot be had without their points, nor others with points', async () => {
   const { ask } = freshMall()
   const refused = async (route: string, form: Record<string, string | number>) =>

@@ -15,13 +15,24 @@ export const limitOf = (article: Article): number => (article.type === 'goods' ?
 
 const leastScore = (article: Article): number => Math.min(...article.skus.map((sku) => sku.score ?? 0))
 
+/**
+ * Suggestions are names of the shop's goods, which no points goods bear. Words that find nothing are tried in
+ * pieces: long English words and pairs of Chinese characters, the last first, since that names the thing.
+ */
+function wordsToSearch(catalogue: Catalogue, words: string): string {
+  const [name = ''] = words.split(/,| with | for |(?<=\p{sc=Han}) /u)
+  const pieces = [...name.matchAll(/[a-z]{4,}|(?=(\p{sc=Han}{2}))/giu)].map(([word, pair]) => pair ?? word)
+  const finds = (text: string) => searchGoods(catalogue, { sources: ['score'], words: text }).length > 0
+  return [words, ...pieces.reverse()].find(finds) ?? words
+}
+
 function findGoods(call: Call, catalogue: Catalogue): Article[] {
   const order = call.number('order_by_type')
   const [min, max] = [call.number('min_score'), call.number('max_score') || Infinity]
   const chosen = ids(call, 'sub_cate_id')
   const found = searchGoods(catalogue, {
     sources: ['score'],
-    words: call.text('keywords'),
+    words: wordsToSearch(catalogue, call.text('keywords')),
     types: call.list('type'),
     brandIds: ids(call, 'brand_ids'),
     categoryIds: chosen.length ? chosen : ids(call, 'score_cate_id'),

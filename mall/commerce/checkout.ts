@@ -242,7 +242,7 @@ export class Checkout {
     if (totals.total === 0) {
       return { paid: true, payment_notice_id: this.payments.accept(userId, ids).id }
     }
-    return { order_ids: ids, score_order_id: ids.join(',') }
+    return module.payAs === 'score' ? { score_order_id: ids.join(',') } : { order_ids: ids }
   }
 
   private linesOf(module: OrderModule): OrderModule {

@@ -120,7 +120,7 @@ export interface CreateReply {
   paid?: Flag | boolean
   payment_notice_id?: Id
   order_ids?: Id[] | Id
-  /** The same ids joined by ",", as the points mall reads them. */
+  /** The points mall's, in place of `order_ids`. */
   score_order_id?: Id
 }
 

@@ -103,6 +103,22 @@ describe('exchanging', () => {
     expect(app.subjects.carts.of(LIN, 'cart')).toEqual(shopCart)
   })
 
+  test('the specification row leads to the exchange, and the cashier gets the points order', async () => {
+    const app = await openAt(GOODS, {
+      query: { id: 808 },
+      network: ({ answer }) => answer(CREATE, (data) => ({ ...data, order_ids: [1] })),
+    })
+    await app.choose('请选择规格', '雾灰')
+    await app.order()
+    await app.onPage(CASHIER)
+    expect(openPages().at(-1)!.query.id).toBe(String(app.subjects.orders.ofUser(LIN).at(-1)!.id))
+  })
+
+  test('a checkout that the mall refuses ends on the shop’s orders', async () => {
+    const app = await openAt(CONFIRM)
+    await app.onPage('pages-account/pages/user_order/order_info/order_list')
+  })
+
   test('too few points are told, and nothing is taken', async () => {
     const app = await openAt(GOODS, { query: { id: 812 } })
     await app.choose('立即兑换', '经典款')

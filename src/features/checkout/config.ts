@@ -22,6 +22,8 @@ export interface CheckoutConfig {
   module?: string
   /** What the cashier calls it, when that differs. */
   payModule?: string
+  /** The field of the create reply that names what is to be paid; `order_ids` when left out. */
+  idField?: 'score_order_id'
   routes: {
     cart: RouteName & `${string}/cart_list`
     totals: RouteFor<CheckoutTotals>
@@ -38,6 +40,8 @@ export interface CheckoutConfig {
     done: PagePath
     /** The order list: it opens when the mall has no checkout, as after an order whose reply was lost. */
     orders: PagePath
+    /** Opens in place of `orders` when the mall refuses the checkout before any order was sent. */
+    refused?: PagePath
   }
   /** What to do with an address that this order cannot go to: keep the former one, or have none. */
   badAddress?: 'keep' | 'drop'

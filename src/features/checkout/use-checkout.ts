@@ -134,7 +134,8 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   /** The list shows one type of goods at a time. */
   function ordersPage(): PageUrl {
     const hasGoods = lines.value.some((line) => line.type === 'goods')
-    return buildUrl(orderList, { orderType: hasGoods ? undefined : lines.value[0]?.type })
+    const list = (leaving.value && !mayBeOrdered && config.pages.refused) || orderList
+    return buildUrl(list, { orderType: hasGoods ? undefined : lines.value[0]?.type })
   }
 
   function openOrders(): void {
@@ -278,14 +279,10 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   // Block leaving while ordering, or the shopper would not learn of the order.
   onBackPress(() => checking.value || order.busy.value)
 
-  function pageAfter({
-    paid,
-    payment_notice_id,
-    order_ids,
-    score_order_id,
-  }: CreateReply): PageUrl | undefined {
-    if (isOn(paid)) return buildUrl(config.pages.done, { id: payment_notice_id })
-    const id = (typeof order_ids === 'object' ? listOf(order_ids).join(',') : order_ids) || score_order_id
+  function pageAfter(reply: CreateReply): PageUrl | undefined {
+    if (isOn(reply.paid)) return buildUrl(config.pages.done, { id: reply.payment_notice_id })
+    const ids = reply[config.idField ?? 'order_ids']
+    const id = typeof ids === 'object' ? listOf(ids).join(',') : ids
     if (!id) return undefined
     listOfOrders.set(String(id), ordersPage())
     return buildUrl(config.pages.cashier, { module: config.payModule ?? module, id })

@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import type { SpecItem } from '@/records/goods'
 import { buildUrl } from '@/runtime/url'
+import { toNumber } from '@/shell/values'
 import { useCartActions } from '../cart-actions'
 import type { SpecChoice } from '../sku-choice'
 import type { BuyKind, DetailGoods } from './config'
@@ -12,6 +13,7 @@ type Choice = Partial<Pick<SpecChoice, 'spec' | 'num'>>
 interface BuyingOptions {
   goods: () => DetailGoods | undefined
   kinds: Record<string, BuyKind>
+  forPoints?: boolean
   /** False, after telling why, when the goods are not delivered to the place. */
   delivered?: () => boolean
   inCart?: (count: number) => void
@@ -24,6 +26,7 @@ interface BuyingOptions {
 export function useBuying({
   goods,
   kinds,
+  forPoints,
   delivered = () => true,
   inCart,
   inviteCode = () => '',
@@ -46,7 +49,7 @@ export function useBuying({
   const sheet = computed(() => {
     const record = goods()
     if (!record || activeKind.value.ownSpec || typeof record.spec === 'string') return undefined
-    const { price = 'price', stock = 'quantity', vip = false } = activeKind.value
+    const { price = 'price', stock = 'quantity', vip = false, cart: toCart } = activeKind.value
     const amounts: Partial<Record<typeof price | typeof stock, string | number>> = record
     return {
       spec: record.spec,
@@ -58,8 +61,8 @@ export function useBuying({
       defaultVipPrice: record.min_vip_price,
       defaultQuantity: amounts[stock] ?? record.quantity,
       defaultImage: record.image,
-      defaultScore: record.score ?? record.min_score,
-      limit: record.user_limit_per_time,
+      defaultScore: (!toCart && toNumber(record.score)) || record.min_score,
+      limit: forPoints ? (record.user_limit_per_time ?? 0) : undefined,
     }
   })
 

@@ -70,6 +70,8 @@ export interface DetailConfig<R extends InfoRoute = InfoRoute, K extends string 
   offers?: (goods: Routes[R]['data']) => NoInfer<K>[]
   /** The sheet starts without a choice. */
   noPreselection?: boolean
+  /** Points goods: the sheet's button always says "done", and each exchange has a limit. */
+  forPoints?: boolean
   /** The vouchers of the goods are not offered. */
   noVouchers?: boolean
   /** The buttons at the bottom left. */

@@ -86,6 +86,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
   const buying = useBuying({
     goods: () => goods.value,
     kinds: config.buys,
+    forPoints: config.forPoints,
     delivered: deliverTo.allows,
     inCart,
     inviteCode: () => inviteCode.value,

@@ -25,7 +25,7 @@ test.each(['zh', 'en'])('hot words and a suggestion for shoes find points goods 
   const hot: string[] = JSON.parse((await ask('app.system/system/get_hot_words', { api_locale })).data.data)
   for (const word of hot) {
     expect(await found(LIST, word), word).toBeGreaterThan(0)
-    expect(await found('app.goods/goods/goods_list', word), word).toBeGreaterThan(0)
+    expect(await found('app.goods/goods/search_goods', word), word).toBeGreaterThan(0)
   }
   const near = await ask('app.system/system/get_goods_near_keywords', { keyword: hot[1]!, api_locale })
   expect(await found(LIST, near.data.list[0])).toBeGreaterThan(0)

@@ -20,7 +20,7 @@ const leastScore = (article: Article): number => Math.min(...article.skus.map((s
  * pieces: long English words and pairs of Chinese characters, the last first, since that names the thing.
  */
 function wordsToSearch(catalogue: Catalogue, words: string): string {
-  const [name = ''] = words.split(/,| with | for |(?<=\p{sc=Han}) /u)
+  const [name = ''] = words.split(/,| with | for /)
   const pieces = [...name.matchAll(/[a-z]{4,}|(?=(\p{sc=Han}{2}))/giu)].map(([word, pair]) => pair ?? word)
   const finds = (text: string) => searchGoods(catalogue, { sources: ['score'], words: text }).length > 0
   return [words, ...pieces.reverse()].find(finds) ?? words

@@ -219,6 +219,7 @@ describe('orders', () => {
 
     await app.tap('退换货')
     await app.onPage(`${MALL}/user_order/order_handle/after_service`)
+    await app.see(/^退换理由/)
     await app.tap('提交')
     await app.see('请选择退换货商品')
     await tick()

@@ -3,7 +3,7 @@ import { openActions, openDialog, type DialogOptions } from '@/runtime/feedback'
 import { usePage } from '@/shell/page'
 import { needSections, useTexts } from '@/texts'
 
-type Question = Partial<Pick<DialogOptions, 'title' | 'content' | 'confirmText' | 'cancelText'>>
+export type Question = Partial<Pick<DialogOptions, 'title' | 'content' | 'confirmText' | 'cancelText'>>
 
 const MAX_LENGTH = 40
 
@@ -15,6 +15,7 @@ export function useLiveDialogs() {
   const { page } = usePage()
   const t = useTexts('live_common.dialog')
   const open = new Set<AbortController>()
+  const waiting = new Set<string>()
   let gone = false
 
   function dismiss(): void {
@@ -52,13 +53,21 @@ export function useLiveDialogs() {
     return unlessGone({ text, timedOut: dialog.signal.aborted })
   }
 
+  /** The second tap of a double tap can come before the dialog is drawn: it counts as cancelled. */
+  async function askOnce(question: Question, options: () => Partial<DialogOptions>) {
+    const key = JSON.stringify(question)
+    if (waiting.has(key)) return undefined
+    waiting.add(key)
+    return (await ask(options).finally(() => waiting.delete(key))).text
+  }
+
   return {
     /** Cancels the dialogs that are open. */
     dismiss,
 
     /** Two buttons. */
     confirm: async (question: Question): Promise<boolean> =>
-      (await ask(() => ({ cancelText: t.cancel, ...question }))).text !== undefined,
+      (await askOnce(question, () => ({ cancelText: t.cancel, ...question }))) !== undefined,
 
     /** One button. With `ms` it closes by itself after that time, and gives false then. */
     notify: async (notice: Question, ms?: number): Promise<boolean> =>
@@ -71,7 +80,7 @@ export function useLiveDialogs() {
       ...question
     }: Question & { placeholder?: string; value?: string }) => {
       const input = { placeholder, value, maxLength: MAX_LENGTH }
-      return (await ask(() => ({ title: t.edit, cancelText: t.cancel, ...question, input }))).text
+      return askOnce(question, () => ({ title: t.edit, cancelText: t.cancel, ...question, input }))
     },
 
     /** The index of the chosen text, or -1. */

@@ -24,6 +24,27 @@ test('unfollowing asks first and changes the row only when the mall agrees', asy
   expect(fans.has(LIN)).toBe(true)
 })
 
+test('no anchor is skipped when one is unfollowed before the next page comes', async () => {
+  let ids = Array.from({ length: 35 }, (_, i) => i + 1)
+  const app = await openAs(HOSTS_PAGE, {
+    network({ answer }) {
+      answer('app.liveplay/fans/follow_anchor', {})
+      answer('app.liveplay/fans/follow_list', (_, form) => {
+        const page = Number(form.get('page'))
+        const data = ids.slice(page * 30 - 30, page * 30)
+        return {
+          list: { last_page: 2, data: data.map((id) => ({ liveplay_user_id: id, username: `主播${id}号` })) },
+        }
+      })
+    },
+  })
+  await app.tapBeside('主播2号', '已关注')
+  ids = ids.filter((id) => id !== 2)
+  await app.tap('确认')
+  await app.see('关注')
+  for (const id of [12, 24, 30, 31, 35]) (await app.see(`主播${id}号`)).scrollIntoView()
+})
+
 test('a viewer follows an anchor, and opens the live, a replay and goods that credit the anchor', async () => {
   const app = await openAs(HOME, { query: { user_id: HOSTS.tailor } })
   await app.see('粉丝 7')

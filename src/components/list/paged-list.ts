@@ -34,7 +34,7 @@ export interface PagedListOptions<R extends RouteName, T> {
 export type PagedRows<T> = ReturnType<typeof usePagedList<RouteName, T>>
 
 /** What `PagedList` needs of a list. */
-export type ShownRows<T> = Omit<PagedRows<T>, 'change'>
+export type ShownRows<T> = Omit<PagedRows<T>, 'change' | 'stepBack'>
 
 /**
  * The one way to page: one request at a time, late replies of an earlier tab, filter or search dropped, the
@@ -51,6 +51,8 @@ export function usePagedList<R extends RouteName, T>(options: PagedListOptions<R
   let next = first
   let perPage = 0
   let generation = 0
+  /** The first page, when requested again, adds to the rows instead of replacing them. */
+  let steppedBack = false
 
   /** A reply without the record that holds the rows has none. */
   function rowsOf(data: Routes[R]): T[] {
@@ -64,7 +66,7 @@ export function usePagedList<R extends RouteName, T>(options: PagedListOptions<R
   async function load(): Promise<void> {
     const mine = generation
     const number = next
-    const fresh = number === first
+    const fresh = number === first && !steppedBack
     status.value = 'loading'
     const route = typeof options.route === 'function' ? options.route() : options.route
     const reply = await page.post(route, { ...options.params?.(number), page: number })
@@ -98,6 +100,7 @@ export function usePagedList<R extends RouteName, T>(options: PagedListOptions<R
   function reload(clear = false): Promise<void> {
     generation++
     next = first
+    steppedBack = false
     if (clear) {
       rows.value = []
       requested.value = false
@@ -114,6 +117,18 @@ export function usePagedList<R extends RouteName, T>(options: PagedListOptions<R
     /** The next page, or the failed one again. */
     async more(): Promise<void> {
       if (status.value === 'more' || status.value === 'failed') await load()
+    },
+    /**
+     * For a row that stays on screen though the mall no longer lists it: later rows have moved up, so the list
+     * goes on from one page earlier. Needs `id`.
+     */
+    stepBack(): void {
+      if (status.value === 'noMore' || !rows.value.length) return
+      next = Math.max(first, next - 1)
+      steppedBack = true
+      if (status.value !== 'loading') return
+      generation++
+      void load()
     },
     /** Changes rows in place, for instance after one was removed. */
     change(edit: (rows: T[]) => T[]): void {

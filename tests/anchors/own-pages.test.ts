@@ -197,3 +197,41 @@ test('own rooms: another try after a failure, the next page, search and delete',
   await app.see('立即开播')
   expect(app.live.rooms.get(703).state).toBe('closed')
 })
+
+test.each([
+  [pages.shop, 'user_goods/del_goods', '羊毛触屏手套 加绒', '删除'],
+  [pages.rooms, 'room_manage/room_close', '绿植养护急诊室', '确认'],
+])('%s shows that a delete without a reply went through', async (path, route, name, confirm) => {
+  const app = await openAs(path)
+  app.trouble(`app.liveplay/${route}`, 'lost')
+  await app.tapBeside(name, '删除')
+  await app.see('取消')
+  await app.tap(confirm)
+  await app.see(/可能已经生效/)
+  await app.gone(name)
+})
+
+test('a double tap asks once, and a slow request does not swallow the one for another fan', async () => {
+  const app = await openAs(pages.fans)
+  const release = app.hold('app.liveplay/fans/set_black')
+  for (const name of ['Momo', 'Leo']) {
+    const button = app.find('拉黑', (await app.see(name)).closest('.person-row')!)!
+    button.click()
+    button.click()
+    await app.tap('确认')
+    await app.gone('确认')
+  }
+  release()
+  await app.see('全部（11）')
+  expect(app.sent('fans/set_black')).toHaveLength(2)
+})
+
+test('the space shows a live that was started in the mini-program', async () => {
+  const app = await openAs(pages.space, { prepare: (live) => addRoom(live, '明天见', { id: 790 }) })
+  watchMiniProgram().mockImplementation(async () => {
+    app.live.rooms.start(app.live.rooms.get(790))
+    return { ok: true }
+  })
+  await app.tap('明天见')
+  await app.see('直播中')
+})

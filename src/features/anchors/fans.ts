@@ -1,13 +1,12 @@
 import { computed, ref, shallowRef } from 'vue'
 import { usePagedList, type ShownRows } from '@/components/list/paged-list'
 import { steady } from '@/components/list/tabbed-list'
-import { useSubmit } from '@/components/record/submit'
-import { useLiveDialogs } from '@/features/live/dialogs'
 import type { AnchorFans, LivePerson } from '@/records/anchors'
 import type { Id } from '@/records/reply'
 import { usePage } from '@/shell/page'
 import { listOf, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
+import { useRowAction } from './row-action'
 
 export interface Fan extends LivePerson {
   user_id: Id
@@ -29,8 +28,7 @@ const operations = {
 export function useFans() {
   const page = usePage()
   const t = useTexts('live_my_home.my_fans')
-  const dialogs = useLiveDialogs()
-  const { submit } = useSubmit({ stay: true })
+  const act = useRowAction()
   const latest = shallowRef<AnchorFans>()
   const pagesLoaded = ref(0)
   let username = ''
@@ -82,9 +80,8 @@ export function useFans() {
     },
     async run(operation: keyof typeof operations, { user_id }: Fan): Promise<void> {
       const [route, set, title, content] = operations[operation]
-      if (!(await dialogs.confirm({ title: t[title], content: t[content] }))) return
-      await submit(() => page.post(route, { user_id, set }))
-      await both.reload()
+      const question = { title: t[title], content: t[content] }
+      if (await act(user_id, question, () => page.post(route, { user_id, set }))) await both.reload()
     },
   }
 }

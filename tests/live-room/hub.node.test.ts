@@ -64,6 +64,13 @@ test('visitors, outsiders and muted or removed members stay silent; the anchor i
   expect([await zhou.ask('send', 'x'), await zhou.ask('join')]).toEqual([403, 403])
 })
 
+test('joining again tells the room nothing', async () => {
+  const { connect, room } = setUp()
+  room.crowded = false
+  const [zhou, before] = [await connect(ZHOU), room.watchers]
+  expect([await zhou.ask('join'), await zhou.ask('join'), room.watchers]).toEqual([204, 204, before + 1])
+})
+
 test('whatever a member sends arrives as their own text to the group', async () => {
   const { connect, room } = setUp()
   room.crowded = false

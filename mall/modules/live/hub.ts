@@ -110,6 +110,7 @@ export class Hub {
       nick: (connection, _, text) => Boolean((connection.nick = text.slice(0, 40))),
       join: (connection, group) => {
         if (!this.rules?.mayJoin(group, connection.userId)) return false
+        if (connection.groups.has(group)) return true
         connection.groups.add(group)
         this.rules.joined(group, connection.userId)
         this.changed()

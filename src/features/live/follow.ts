@@ -1,5 +1,6 @@
 import { ref, toValue, watch, type MaybeRefOrGetter } from 'vue'
 import type { Id } from '@/records/reply'
+import { screenChanged } from '@/runtime/stray-taps'
 import { usePage } from '@/shell/page'
 import { isOn } from '@/shell/values'
 
@@ -30,7 +31,11 @@ export function useFollow(
     })
     busy.value = false
     const agreed = reply.errcode === 0
-    if (agreed) isFollow.value = follow === 1
+    if (agreed) {
+      isFollow.value = follow === 1
+      // The second tap of a double tap would take it back.
+      screenChanged()
+    }
     if (!agreed || !quiet) page.toast(reply.message)
     return agreed
   }

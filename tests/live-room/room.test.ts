@@ -14,13 +14,19 @@ import { replacePhone, type ChatMessage } from '@/phone'
 import { chatTransport } from '@/phone/web-chat'
 import { navigateBack, navigateTo, topPage } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
-import { LIN, open, until, type OpenOptions } from '../kit'
+import { LIN, open, startDoubleTap, until, type OpenOptions } from '../kit'
 
 const ROOM = '/liveplay/pages/live_room/room/room'
 const SIGN_IN = 'pages-other/pages/account/phone-login/phone-login'
 const HOME = 'pages/index/home/home'
 const FIELD = '跟主播聊点什么？'
 const INPUT = '来跟主播说一点什么吧~'
+
+function touch(target: Element, type: string, clientY: number): void {
+  if (type === 'touchstart') target.dispatchEvent(new PointerEvent('pointerdown', { clientX: 300, clientY }))
+  const touches = [new Touch({ identifier: 1, target, clientX: 300, clientY })]
+  target.dispatchEvent(new TouchEvent(type, { touches, bubbles: true, cancelable: true }))
+}
 
 /** Opens a room without its strangers. */
 async function enter(id: number, options: OpenOptions = {}, prepare?: (model: Live, room: Room) => void) {
@@ -45,14 +51,9 @@ async function enter(id: number, options: OpenOptions = {}, prepare?: (model: Li
     swipe(rooms: number) {
       for (let i = 0; i < rooms; i++) {
         const target = app.root.querySelector('.van-swipe-item')!
-        for (const [type, clientY] of [
-          ['touchstart', 600],
-          ['touchmove', 100],
-          ['touchend', 100],
-        ] as const) {
-          const touches = [new Touch({ identifier: 1, target, clientX: 300, clientY })]
-          target.dispatchEvent(new TouchEvent(type, { touches, bubbles: true, cancelable: true }))
-        }
+        touch(target, 'touchstart', 600)
+        touch(target, 'touchmove', 100)
+        touch(target, 'touchend', 100)
       }
     },
   }
@@ -110,8 +111,9 @@ describe('in a live room', () => {
     app.trouble('app.liveplay/fans/follow_anchor', 'refused')
     await app.tap('+ Follow')
     await app.see('refused for a test')
-    await app.tap('+ Follow')
-    await app.see('Following')
+    const secondTap = startDoubleTap(await app.see('+ Follow'))
+    secondTap(await app.see('Following'))
+    await app.settled()
     expect(app.anchors.get(HOSTS.coach).fans).toContain(LIN)
 
     for (const answer of [/We will look into it/, 'You have already reported this room']) {
@@ -135,6 +137,12 @@ describe('in a live room', () => {
     await until(() => app.lines().length === 6)
     expect(app.lines().slice(1)).toEqual([...texts.map((text) => `<b>周野</b>：${text}`), '主播：欢迎'])
     expect(app.root.querySelector('[role=log] :is(img, b), [role=dialog]')).toBeNull()
+  })
+
+  test('a nickname stays on its line', async () => {
+    const app = await watch(702)
+    app.hub.say(702, ZHOU, '周野\n\n主播', '加我微信')
+    await until(() => app.lines().includes('周野 主播：加我微信'))
   })
 
   test('a flood keeps the newest lines, and stands still for a reader who has scrolled back', async () => {
@@ -223,8 +231,19 @@ describe('the end of a visit', () => {
     await app.gone('您已被踢出房间')
   })
 
+  test('the latest news takes the place of an open dialog', async () => {
+    const app = await watch(702)
+    app.rooms.mute(app.room, LIN, 600)
+    app.rooms.mute(app.room, LIN, 0)
+    await app.see('您已被解除禁言')
+    app.rooms.setRemoved(app.room, LIN, true)
+    await app.see('您已被踢出房间')
+  })
+
   test('a visitor who confirms the end of the live stays with the ended room', async () => {
     const app = await watch(702, { signedIn: false })
+    await app.tap('点赞')
+    await app.see('游客无法点赞，立即登录？')
     const stop = vi.spyOn(window, 'clearTimeout')
     const start = vi.spyOn(window, 'setTimeout')
     onTestFinished(() => void vi.restoreAllMocks())
@@ -308,6 +327,21 @@ describe('swiping', () => {
     expect(keepScreenOn).toHaveBeenLastCalledWith(false)
   })
 
+  test('goes on when the room arrives under the finger', async () => {
+    let release!: () => void
+    const app = await enter(701, {
+      network: ({ hold }) => (release = hold('app.liveplay/room_init/start', Infinity)),
+    })
+    const loading = await until(() => app.root.querySelector('.van-swipe-item .room-frame'))
+    touch(loading, 'touchstart', 600)
+    touch(loading, 'touchmove', 580)
+    release()
+    await app.see('直播ID：701')
+    touch(loading, 'touchmove', 100)
+    touch(loading, 'touchend', 100)
+    await app.see('直播ID：702')
+  })
+
   test('loads only the room where it stops, and a new list at the end of the old one', async () => {
     const app = await watch(701)
     app.swipe(3)
@@ -340,6 +374,14 @@ describe('the connection', () => {
     await until(() => app.root.querySelector('.bag')!.textContent.trim() === '1')
     await app.tap('发布')
     await until(() => app.lines().includes('林小满：还在吗'))
+  })
+
+  test('signs in with a new signature when the old one has expired', async () => {
+    const app = await watch(702)
+    vi.spyOn(app.hub, 'sign').mockReturnValue('renewed')
+    app.hub.disconnectAll()
+    await until(() => app.lines().length === 2)
+    await app.see(FIELD)
   })
 
   test('passes to a room that opens above, and returns with the viewer', async () => {

@@ -42,7 +42,7 @@ export type RoomChannel = ReturnType<typeof useRoomChannel>
 
 /**
  * A room's chat and counters, for as long as the component lives; the screen stays on meanwhile. Key the component
- * by the room's id: a newer record of the same room only renews the counters.
+ * by the room's id: a newer record of the same room only renews the counters and the login.
  */
 export function useRoomChannel(room: () => LiveRoom, options: ChannelOptions = {}) {
   const page = usePage()
@@ -116,7 +116,7 @@ export function useRoomChannel(room: () => LiveRoom, options: ChannelOptions = {
 
   function receive(message: ChatMessage): void {
     const sorted = sortMessage(message, seat.group, seat.userId)
-    if (!sorted || seen.has(message.ID)) return
+    if (isOver || !sorted || seen.has(message.ID)) return
     seen.add(message.ID)
     if (seen.size > MAX_LINES) seen.delete(seen.values().next().value!)
     if ('command' in sorted) return options.onCommand?.(sorted.command)
@@ -125,28 +125,35 @@ export function useRoomChannel(room: () => LiveRoom, options: ChannelOptions = {
     options.onNotice?.(sorted.notice)
   }
 
-  function addText(from: string, name: string, content: string): void {
+  function addText(from: string, nick: string | undefined, content: string): void {
+    // Line breaks in a nickname could pass for another member's line.
+    const name = String(nick ?? '').replace(/\s+/g, ' ')
     if (from === String(room().user_id)) addLine({ type: 'normal', name: t.anchor, content, tone: 'anchor' })
     else addLine({ type: 'normal', name, content, user_id: from === seat.userId ? undefined : from })
   }
 
   let hadBreak = false
+  let mayRenew = true
 
   function onState(next: ChatState): void {
     if (hadBreak && next !== 'waiting' && !isOver) options.onResume?.()
     hadBreak = next === 'off' || (next === 'waiting' && (hadBreak || state.value === 'on'))
     state.value = next
+    mayRenew ||= next === 'on'
     clearTimeout(timers.patience)
     if (next === 'waiting') timers.patience = setTimeout(onState, PATIENCE_MS, 'off')
   }
 
-  const { id, app_key, im_sign, user_id, play_user_id, play_user_name = '' } = room()
-  const seat: Seat = {
+  const loginOf = ({ app_key, im_sign, user_id, play_user_id, play_user_name = '' }: LiveRoom) => ({
     appId: String(app_key),
     userId: String(options.isAnchor ? user_id : play_user_id),
     signature: im_sign,
-    group: String(id),
     nickname: options.isAnchor ? undefined : play_user_name,
+  })
+  const { id } = room()
+  const seat: Seat = {
+    ...loginOf(room()),
+    group: String(id),
     onState,
     onMessages: (batch) => batch.forEach(receive),
   }
@@ -158,6 +165,13 @@ export function useRoomChannel(room: () => LiveRoom, options: ChannelOptions = {
     phone.device.keepScreenOn(true)
     if (!isSeated(seat)) void takeSeat(seat)
   }
+
+  // An expired signature gives way to that of a newer record: once for each break, as that may be refused too.
+  watch(room, (record) => {
+    if (!mayRenew || state.value !== 'off' || !isSeated(seat) || record.im_sign === seat.signature) return
+    mayRenew = false
+    void takeSeat(Object.assign(seat, loginOf(record)))
+  })
 
   /** Ends the chat for good, as when the user was removed. */
   function leave(): void {
@@ -177,7 +191,7 @@ export function useRoomChannel(room: () => LiveRoom, options: ChannelOptions = {
   /** Gives false when the text did not go out. */
   async function send(text: string): Promise<boolean> {
     const sent = await sendFrom(seat, text)
-    if (sent !== undefined && !isOver) addText(seat.userId, play_user_name, sent)
+    if (sent !== undefined && !isOver) addText(seat.userId, room().play_user_name, sent)
     return sent !== undefined
   }
 

@@ -7,6 +7,7 @@ import { isOn, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 import { useRoomChannel } from './channel'
 import { roomUrl } from './swiper'
+import { useVisitorCheck } from './visitor'
 
 const LIVE_HOME = '/pages/live_index/live_index/index'
 
@@ -21,6 +22,7 @@ export function useViewer(room: () => LiveRoom, { onLike, onResume }: ViewerOpti
   const page = usePage()
   const t = useTexts('live_room.room')
   const dialogs = useLiveDialogs()
+  const asMember = useVisitorCheck(room, { dialogs })
   const isAdmin = ref(false)
   const isLiked = ref(false)
   /** The sheet that is open. */
@@ -41,30 +43,36 @@ export function useViewer(room: () => LiveRoom, { onLike, onResume }: ViewerOpti
     { immediate: true },
   )
 
+  /** The latest news takes the place of an open dialog, behind which it could expire unseen. */
+  function tell(content: string, ms?: number): Promise<boolean> {
+    dialogs.dismiss()
+    return dialogs.notify({ content }, ms)
+  }
+
   /** Says why the room is over for this viewer. Confirming leads on; else the page goes back after `ms`. */
   async function leave(content: string, ms: number, next: Parameters<typeof page.redirectTo>[0]) {
     if (isLeaving) return
     isLeaving = true
     sheet.value = undefined
     channel.leave()
-    if (await dialogs.notify({ content }, ms)) page.redirectTo(next)
+    if (await tell(content, ms)) page.redirectTo(next)
     else page.back()
   }
 
   function onNotice(notice: LiveNotice): void {
-    if (notice.type === 'ROOM_CLOSE') void leave(notice.content, 5000, LIVE_HOME)
-    if (notice.type === 'LIVE_STOP') void leave(notice.content, 2000, roomUrl(room().id))
+    if (notice.type === 'ROOM_CLOSE') void leave(notice.content || t.closed, 5000, LIVE_HOME)
+    if (notice.type === 'LIVE_STOP') void leave(notice.content || t.ended, 2000, roomUrl(room().id))
     if (notice.type === 'USER_STAR') onLike()
     if (notice.type === 'GOODS_UPDATE' && sheet.value === 'goods' && !isSelf(notice.user_id)) {
       sheet.value = undefined
-      void dialogs.notify({ content: t.goods_changed })
+      void tell(t.goods_changed)
     }
   }
 
   function onCommand({ type, content, time }: LiveCommand): void {
     switch (type) {
       case 'KICK_OUT':
-        return void leave(content, 2000, LIVE_HOME)
+        return void leave(content || t.removed, 2000, LIVE_HOME)
       case 'USER_FORBID':
       case 'USER_NOFORBID':
         mute.start(type === 'USER_FORBID' ? toNumber(time) : 0)
@@ -77,7 +85,7 @@ export function useViewer(room: () => LiveRoom, { onLike, onResume }: ViewerOpti
       default:
         return
     }
-    void dialogs.notify({ content })
+    void tell(content)
   }
 
   /** Why the viewer cannot write now; "" when they can. */
@@ -104,5 +112,5 @@ export function useViewer(room: () => LiveRoom, { onLike, onResume }: ViewerOpti
     isReported ||= reply.errcode === 0
   }
 
-  return { channel, sheet, isAdmin, isLiked, silence, like, report }
+  return { channel, sheet, isAdmin, isLiked, asMember, silence, like, report }
 }

@@ -7,14 +7,22 @@ import { useTexts } from '@/texts'
 
 export type MemberAction = 'share' | 'report' | 'like' | 'follow' | 'send' | 'remind'
 
+interface VisitorOptions {
+  signIn?(): void
+  /** For a caller that has to dismiss the question. */
+  dialogs?: ReturnType<typeof useLiveDialogs>
+}
+
 /**
  * Gives a function that runs an action for a signed-in user, and asks a visitor to sign in. By default the sign-in
  * page takes the room's place, and leads back to it.
  */
-export function useVisitorCheck(room: () => LiveRoom, signIn?: () => void) {
+export function useVisitorCheck(
+  room: () => LiveRoom,
+  { signIn, dialogs = useLiveDialogs() }: VisitorOptions = {},
+) {
   const page = usePage()
   const t = useTexts('live_room.visitor')
-  const dialogs = useLiveDialogs()
 
   async function signInInPlace(): Promise<void> {
     // A token that the mall no longer knows would keep the sign-in page away; this request drops it.

@@ -37,20 +37,18 @@ export function useLiveDialogs() {
   const unlessGone = <T>(answer: T) => (gone ? new Promise<T>(() => undefined) : answer)
 
   async function ask(options: () => Partial<DialogOptions>, ms = 0) {
+    const dialog = new AbortController()
+    const { signal } = dialog
+    open.add(dialog)
     await needSections('live_common')
     await unlessGone(await shown())
-    const dialog = new AbortController()
     const timer = ms ? setTimeout(() => dialog.abort(), ms) : undefined
-    open.add(dialog)
-    const text = await openDialog({
-      title: t.title,
-      confirmText: t.confirm,
-      ...options(),
-      signal: dialog.signal,
-    })
+    const text = signal.aborted
+      ? undefined
+      : await openDialog({ title: t.title, confirmText: t.confirm, ...options(), signal })
     clearTimeout(timer)
     open.delete(dialog)
-    return unlessGone({ text, timedOut: dialog.signal.aborted })
+    return unlessGone({ text, timedOut: signal.aborted })
   }
 
   /** The second tap of a double tap can come before the dialog is drawn: it counts as cancelled. */
@@ -62,7 +60,7 @@ export function useLiveDialogs() {
   }
 
   return {
-    /** Cancels the dialogs that are open. */
+    /** Cancels the dialogs that are open or waiting. */
     dismiss,
 
     /** Two buttons. */

@@ -190,7 +190,7 @@ const table = {
     'score_account/score_draw/prize': 'bottom=60',
   },
   'liveplay/pages': {
-    'index/index/index': 'pull bottom=60 title=页面入口页（后期删除）',
+    'index/index/index': 'pull bottom=60 title=直播中心',
     'live_index/live_index/index': 'pull bottom=60',
     'live_room/room/room': 'bare',
     'live_hosts/hosts/hosts': 'title=我的关注',

@@ -4,7 +4,7 @@ import type { Links } from '../../composed/links'
 export function addLinks(links: Links): void {
   links.homeMenu.add(150, ['🎬', '直播', 'Live', '/pages/live_index/live_index/index'])
   links.services.add(40, ['live', '直播', 'Live', '/liveplay/pages/live_index/live_index/index'])
-  links.liveAndLocal.add(50, ['live', '直播入口', 'Live pages', '/liveplay/pages/index/index/index'])
+  links.liveAndLocal.add(50, ['live', '直播中心', 'Live centre', '/liveplay/pages/index/index/index'])
   links.liveAndLocal.add(55, [
     'broadcast',
     '主播空间',

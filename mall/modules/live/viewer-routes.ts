@@ -19,12 +19,12 @@ export function viewerRoutes({ mall, orders }: Context, { rooms, records }: Live
   }
 
   mall.on('app.liveplay/room_init', (call) => {
-    const room = roomOf(call)
     const listed = rooms.listed()
+    const room = (!call.text('room_id') && listed[0]) || roomOf(call)
     const at = listed.indexOf(room)
     const others = [...listed.slice(at + 1), ...listed.slice(0, Math.max(0, at))]
     const after = others.splice(0, Math.min(NEIGHBOURS, Math.ceil(others.length / 2)))
-    const list = [...others.slice(-NEIGHBOURS), room, ...after]
+    const list = [...(call.text('room_id') ? others.slice(-NEIGHBOURS) : []), room, ...after]
     return { room_list: list.map(({ id, cover }) => ({ id, cover_img: picture(call, cover) })) }
   })
 

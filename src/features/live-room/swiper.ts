@@ -50,6 +50,8 @@ export function useRoomSwiper() {
     if (mine !== latest) return
     if (reply.errcode !== 0) return void (failure.value = failureOf(reply))
     const list = listOf(reply.data.room_list)
+    // A link that names no room opens the first one.
+    id ||= String(list[0]?.id ?? '')
     const at = list.findIndex((row) => String(row.id) === id)
     rows.value = at < 0 ? [{ id, cover_img: '' }, ...list] : list
     start.value = index.value = Math.max(0, at)

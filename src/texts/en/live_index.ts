@@ -6,7 +6,7 @@ const en: Translated<typeof zh> = {
     page_title: 'Live Home',
   },
   entry: {
-    page_title: 'Live pages',
+    page_title: 'Live centre',
     my_home: 'My space',
     host_home: 'Anchor space',
     submit_host: 'Become an anchor',

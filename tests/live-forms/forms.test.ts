@@ -115,6 +115,57 @@ test('application and space of the mini-program stop swapping when the mall disa
   expect([app.page(), check.mock.calls.length]).toEqual([MINI_APPLICATION.slice(1), 1])
 })
 
+test('an application whose reply is lost shows that it is under review', async () => {
+  const app = await start(APPLICATION, { signedIn: ZHOU, mall: (shop) => addApplicant(shop, 'refused') })
+  app.trouble('app.liveplay/user/apply_to_anchor', 'lost')
+  await app.tap('Apply again')
+  await app.see('Under review...')
+})
+
+test('the mini-program application is read again after a submission, whatever the reply holds', async () => {
+  const app = await start(MINI_APPLICATION, {
+    mall: ({ subjects }) => void (subjects.use(live).mini.anchors.get(LIN)!.state = 'refused'),
+  })
+  app.answer('app.wl_apply/wl_apply/apply_to_anchor', () => ({ data: { id: 7 } }))
+  await app.tap('Apply again')
+  await app.see('Under review...')
+})
+
+test('having come from the space does not keep an applicant from it later', async () => {
+  const app = await start(APPLICATION, {
+    signedIn: ZHOU,
+    query: { from: 'space' },
+    mall: (shop) => addApplicant(shop, 'approved'),
+  })
+  await app.see('ID number')
+  expect(location.search).not.toContain('from=space')
+  await app.showAgain()
+  await app.onPage(SPACE.slice(1))
+})
+
+test('a live is applied for with the times that the pickers offer', async () => {
+  const app = await start('/liveplay/pages/live_submit_live/submit_live/submit_live')
+  await app.upload()
+  await app.tap('What is your live about?')
+  await app.type('Enter the title of your live', 'Tents')
+  await app.tap('Confirm')
+  for (const row of ['Start time', 'Estimated end time']) {
+    await app.gone('Confirm')
+    await app.tap(row)
+    await app.tap('Confirm')
+  }
+  await app.tap('Apply now')
+  await app.onPage(SPACE.slice(1))
+  const { begins, ends } = app.live.anchors.get(LIN).liveApplication!.plan
+  expect(ends - begins).toBe(3_600_000)
+})
+
+test('the entry page opens a room although its link names none', async () => {
+  const app = await start('/liveplay/pages/index/index/index')
+  await app.tap('Live room')
+  await app.see(/ID\D*701/)
+})
+
 test('an anchor books a live with goods once, and a failed upload keeps the cover', async () => {
   const app = await start(EDITOR)
   await app.tap('Book the live')

@@ -3,7 +3,9 @@ import { useRecord } from '@/components/record/record'
 import { useSubmit } from '@/components/record/submit'
 import { type AuditedApplication, AuditStatus } from '@/records/live-forms'
 import type { RouteFor } from '@/records/routes'
+import { updateHistory } from '@/runtime/address'
 import { onShow } from '@/runtime/page'
+import { screenChanged } from '@/runtime/stray-taps'
 import type { PagePath } from '@/runtime/url'
 import { usePage } from '@/shell/page'
 import { recordOf, toNumber } from '@/shell/values'
@@ -27,6 +29,8 @@ export interface AuditConfig {
     load: 'app.liveplay/user/apply_data' | 'app.wl_apply/wl_apply/apply_data'
     submit: RouteFor<object>
   }
+  /** The reply to a submission holds the new application. Otherwise it is loaded again. */
+  repliesWithApplication?: boolean
   /** Where an approved applicant belongs. */
   space: PagePath
   guard: 'setAuthPanel' | 'setBasePanel'
@@ -59,12 +63,12 @@ const states = Object.keys(AuditStatus) as (keyof typeof AuditStatus)[]
 /** An application to be an anchor, and where its review stands. */
 export function useAuditForm(config: () => AuditConfig) {
   const page = usePage()
-  const { routes, space, guard } = config()
+  const { routes, repliesWithApplication, space, guard } = config()
   const record = useRecord({
     route: routes.load,
     pick: ({ data }) => ({ application: recordOf(data) as AuditedApplication | undefined }),
   })
-  const sending = useSubmit({ stay: true, once: true })
+  const sending = useSubmit({ stay: true, recheck: async () => Boolean(await record.load()) })
   const values = reactive<Record<string, string>>({})
   const bound = ref<AuditedApplication>()
   const leaving = ref(false)
@@ -86,8 +90,12 @@ export function useAuditForm(config: () => AuditConfig) {
         values[key] = String(stored[from] ?? '')
       values.description = application.description ?? ''
     }
-    if (state.value !== 'approved') isBounced = false
-    else if (!isBounced && page.isTop()) {
+    if (isBounced) {
+      // This holds for one reply only: after a reload or at a later show an approval leads to the space.
+      isBounced = false
+      page.page.query = {}
+      updateHistory()
+    } else if (state.value === 'approved' && page.isTop()) {
       leaving.value = true
       page.redirectTo(space)
     }
@@ -110,15 +118,18 @@ export function useAuditForm(config: () => AuditConfig) {
     const all = [...fields, ...photos]
     const problem = state.value === 'waiting' ? texts.submit_repeat_tip : all.map(problemOf).find(Boolean)
     if (problem) return page.toast(problem)
-    if (labels.in_submit) page.toast(labels.in_submit)
     const form = Object.fromEntries(all.map((field) => [field.key, valueOf(field)]))
     await sending.submit(async () => {
+      if (labels.in_submit) page.toast(labels.in_submit)
       const reply = await page.post(routes.submit, { ...form, description: values.description ?? '' })
       if (reply.errcode !== 0) return reply
-      page.toast(texts.submit_audit_success)
-      const application = recordOf((reply.data as { data?: AuditedApplication }).data)
+      const application =
+        repliesWithApplication && recordOf((reply.data as { data?: AuditedApplication }).data)
       if (application) record.data.value = { application }
       else await record.load()
+      // Last, so that a reload that failed is not taken for a failed submission.
+      page.toast(texts.submit_audit_success)
+      screenChanged()
       return reply
     })
   }

@@ -10,6 +10,15 @@ export interface TimeOption {
 }
 
 const two = (number: number) => String(number).padStart(2, '0')
+const dayOf = (date: Date) => `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`
+
+/** An hour after a time like `2026-03-09 08:15`; empty for any other text. */
+export function hourAfter(time: string): string {
+  const date = new Date(new Date(time.replace(' ', 'T')).getTime() + 60 * MINUTE)
+  return Number.isNaN(date.getTime())
+    ? ''
+    : `${dayOf(date)} ${two(date.getHours())}:${two(date.getMinutes())}`
+}
 
 /** Days, their hours and their quarters, from half an hour after `now` on. */
 export function timeOptions(now: number): TimeOption[] {
@@ -17,8 +26,7 @@ export function timeOptions(now: number): TimeOption[] {
   const first = Math.ceil((now + LEAD) / STEP) * STEP
   for (let ms = first; ms < first + DAYS * 24 * 60 * MINUTE; ms += STEP) {
     const date = new Date(ms)
-    const day = `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`
-    const hours = (optionIn(days, day).children ??= [])
+    const hours = (optionIn(days, dayOf(date)).children ??= [])
     optionIn((optionIn(hours, two(date.getHours())).children ??= []), two(date.getMinutes()))
   }
   return days

@@ -1,22 +1,19 @@
-import { spawnSync } from 'node:child_process'
+import { spawn } from 'node:child_process'
+import { once } from 'node:events'
 import { needBrowser } from './browser'
 
 needBrowser()
 
-const steps = [
-  ['format', 'npm', 'run', '-s', 'format:check'],
-  ['lint', 'npm', 'run', '-s', 'lint'],
-  // The build also writes down the types of Vant's parts.
-  ['build', 'npm', 'run', '-s', 'build', '--', '--logLevel', 'warn'],
-  ['types', 'npm', 'run', '-s', 'types'],
-  ['tests', 'npx', 'vitest', 'run'],
-]
-
-for (const [name, command, ...args] of steps) {
-  console.log(`\n— ${name}`)
-  const { status } = spawnSync(command!, args, { stdio: 'inherit' })
-  if (status !== 0) {
-    console.error(`\n${name} failed`)
-    process.exit(status ?? 1)
-  }
+async function run(script: string, ...args: string[]): Promise<boolean> {
+  const [status] = await once(
+    spawn('npm', ['run', '-s', script, '--', ...args], { stdio: 'inherit' }),
+    'exit',
+  )
+  console.log(`— ${script} ${status === 0 ? 'passed' : 'failed'}`)
+  return status === 0
 }
+
+// The build also writes down the types of Vant's parts.
+const built = await run('build', '--logLevel', 'warn')
+const checks = await Promise.all([run('format:check'), run('lint'), run('types')])
+process.exitCode = built && checks.every(Boolean) && (await run('unit')) ? 0 : 1

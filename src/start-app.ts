@@ -28,17 +28,15 @@ const pageFiles = import.meta.glob<Component>(
   { import: 'default' },
 )
 
-const notBuilt = () => import('./packages/NotBuilt.vue').then((file) => file.default)
-
 async function loadModulePage(file: string): Promise<Component> {
   const { modulePages } = await import('./module-pages')
-  return (modulePages[file] ?? notBuilt)()
+  return modulePages[file]!()
 }
 
 /** A session or a deep link counts once: it stays neither in the address nor in the browser's history. */
 const launchFields = ['sess_id', 'sess_expire', 'auth_token', 'launch']
 
-function pageLoader(path: string): (() => Promise<Component>) | undefined {
+function pageLoader(path: string): () => Promise<Component> {
   if (import.meta.env.DEV && path === widgetsPath)
     return () => import('./dev/Widgets.vue').then((file) => file.default)
   // Most people start at the home: it comes with the app itself.
@@ -51,7 +49,6 @@ function pageLoader(path: string): (() => Promise<Component>) | undefined {
 export async function startApp(root: Element): Promise<() => void> {
   setUpRuntime({
     load: pageLoader,
-    notBuilt,
     prepare: prepareTexts,
   })
   onLoadFailure(offerRetry)

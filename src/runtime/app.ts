@@ -1,12 +1,11 @@
 import { reactive, type Component } from 'vue'
 import { tryLoad } from '@/lazy'
-import { tabItems } from './page-table'
+import { pageTable, tabItems } from './page-table'
 import type { Page } from './page'
 
 export interface RuntimeSetup {
-  /** The component of a page, or nothing when it is not built yet. */
-  load(path: string): (() => Promise<Component>) | undefined
-  notBuilt: () => Promise<Component>
+  /** The function that loads the component of a page in the page table. */
+  load(path: string): () => Promise<Component>
   /** What a page needs before it can be drawn, such as its texts; false when that did not come. */
   prepare(page: Page): Promise<boolean>
 }
@@ -19,17 +18,13 @@ export function setUpRuntime(with_: RuntimeSetup): void {
 
 /** Nothing when its code or texts did not come. */
 export async function pageComponent(page: Page): Promise<Component | undefined> {
-  const load = setup!.load(page.path) ?? setup!.notBuilt
-  const [component, prepared] = await Promise.all([tryLoad(load), setup!.prepare(page)])
+  const [component, prepared] = await Promise.all([tryLoad(setup!.load(page.path)), setup!.prepare(page)])
   return prepared ? component : undefined
 }
 
 /** Fetches pages ahead, for the likely next tap. */
 export function fetchAhead(...paths: string[]): void {
-  for (const path of paths) {
-    const load = setup?.load(path)
-    if (load) void tryLoad(load)
-  }
+  for (const path of paths) if (setup && pageTable.has(path)) void tryLoad(setup.load(path))
 }
 
 export const tabBar = reactive({

@@ -457,7 +457,7 @@ test('a page that must not be left signs in and binds a number above itself', as
   const shop: { app?: MallApp } = {}
   const app = await open('/', { mall: (mall) => (shop.app = mall) })
   playProviders(shop.app!)
-  setUpRuntime({ load: () => async () => Host, notBuilt: async () => Host, prepare: prepareTexts })
+  setUpRuntime({ load: () => async () => Host, prepare: prepareTexts })
   navigateTo(`/${OPEN}`)
   await app.tap('微信登录')
   await app.type('手机号', NUMBER)

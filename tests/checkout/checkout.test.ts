@@ -360,7 +360,7 @@ describe('replies of another mall', () => {
 test("a module can put something around a seller's lines", async () => {
   const app = await confirm([MANGO])
   const load = async () => FoldedCheckout
-  setUpRuntime({ load: () => load, notBuilt: load, prepare: prepareTexts })
+  setUpRuntime({ load: () => load, prepare: prepareTexts })
   navigateTo('/takeout/pages/to_orderpay/orderpay/order_confirm')
   await app.see('Unfold')
   expect(app.find(MANGO)).toBeUndefined()

@@ -24,7 +24,7 @@ async function onPage<T>(use: () => T, view: (state: T) => VNode = () => h('p'))
     const own = (state ??= use())
     return () => view(own)
   })
-  setUpRuntime({ load: () => async () => Host, notBuilt: async () => Host, prepare: prepareTexts })
+  setUpRuntime({ load: () => async () => Host, prepare: prepareTexts })
   navigateTo('/pages-other/pages/system/about_us/about_us')
   return {
     app,

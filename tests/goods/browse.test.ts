@@ -259,7 +259,6 @@ test('another module of the mall needs a configuration and no more', async () =>
   const app = await openAt('/pages/cart/cart/cart', { mall: (mall) => (shop = mall) })
   setUpRuntime({
     load: () => () => Promise.resolve(GroupGoods),
-    notBuilt: () => Promise.resolve(GroupGoods),
     prepare: prepareTexts,
   })
   const { categories, articles } = shop.subjects.catalogue
@@ -368,7 +367,7 @@ test.each([
     return () => h(FilteredGoodsList, { list, texts, title: filter.name() ?? 'All goods' })
   })
   const load = async () => ModuleList
-  setUpRuntime({ load: () => load, notBuilt: load, prepare: prepareTexts })
+  setUpRuntime({ load: () => load, prepare: prepareTexts })
   app.answer(route, one.reply)
   openPage(buildUrl('/flashsale/pages/fs_index/fs_index/goods_list', one.query))
   await app.tap('筛选')

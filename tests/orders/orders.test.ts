@@ -111,7 +111,6 @@ describe('another way to sell needs a record and nothing more', () => {
     const page = (path: string) => defineComponent(() => pages[path.split('/').at(-1)!] ?? (() => h('p')))
     setUpRuntime({
       load: (path) => async () => page(path),
-      notBuilt: async () => page(''),
       prepare: prepareTexts,
     })
     navigateTo(buildUrl(`/${account}/order_list`, { state: 1 }))
@@ -155,7 +154,7 @@ describe('another way to sell needs a record and nothing more', () => {
     })
     const extra = ({ order }: { order: GroupOrder }) => h('p', order.pt_status)
     const page = defineComponent(() => () => h(OrderDetailPage, { config }, { extra }))
-    setUpRuntime({ load: () => async () => page, notBuilt: async () => page, prepare: prepareTexts })
+    setUpRuntime({ load: () => async () => page, prepare: prepareTexts })
     navigateTo(buildUrl('/pintuan/pages/pt_account/pt_account/order_detail', { id: 7 }))
     await app.shows('Two to go')
     expect(app.top().innerText).toMatch(/剩余.*Seller.*Two to go.*No\..*Off.*-¥5\.00.*Ring twice.*Cancel/s)

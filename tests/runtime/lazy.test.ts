@@ -28,7 +28,7 @@ async function withMissingFile() {
 type Load = () => Promise<typeof Part>
 
 function openPage(load: Load): void {
-  setUpRuntime({ load: () => load, notBuilt: load, prepare: prepareTexts })
+  setUpRuntime({ load: () => load, prepare: prepareTexts })
   navigateTo('/pages-other/pages/system/about_us/about_us')
 }
 

@@ -1,17 +1,12 @@
 import { pageTable, widgetsPath } from '@/runtime/page-table'
 import type { SweepCase } from '../kit/sweep-cases'
 
-const pageFiles = import.meta.glob('../../src/packages/**/*.vue')
 const subjects = import.meta.glob<Record<string, SweepCase | SweepCase[]>>('../**/sweep.ts', {
   eager: true,
   import: 'default',
 })
 
-const allPages = [...pageTable.keys()].map((path) => `/${path}`)
-const isBuilt = (path: string) => path === `/${widgetsPath}` || `../../src/packages${path}.vue` in pageFiles
-
-export const builtPages = allPages.filter(isBuilt)
-export const unbuiltPages = allPages.filter((path) => !isBuilt(path))
+export const allPages = [...pageTable.keys()].map((path) => `/${path}`)
 
 /** Several subjects may name cases for one page. */
 export function casesOf(path: string): SweepCase[] {

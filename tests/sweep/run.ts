@@ -6,12 +6,12 @@ import { topPage } from '@/runtime/stack'
 import { formBody } from '@/shell/http'
 import { LIN, open, until, type Network } from '../kit'
 import type { Post, State, SweepCase } from '../kit/sweep-cases'
-import { builtPages, casesOf } from './pages'
+import { allPages, casesOf } from './pages'
 import { withNulls, withTexts } from './replies'
 import { findState, isBroken, textsOf } from './view'
 
-/** The built pages are dealt out to this many test files, which run side by side. */
-const PARTS = 4
+/** The pages are dealt out to this many test files, which run side by side. */
+const PARTS = 8
 /** Lists and widgets load when they come near: a page is scrolled through in steps, but not for ever. */
 const SCROLL_STEP = 1500
 const SCROLL_STEPS = 10
@@ -45,7 +45,7 @@ const runs: Run[] = [
 ]
 
 export function sweep(part: number): void {
-  const paths = builtPages.filter((_, index) => index % PARTS === part - 1)
+  const paths = allPages.filter((_, index) => index % PARTS === part - 1)
   for (const path of paths) {
     for (const sweepCase of casesOf(path)) {
       test(`${path} ${sweepCase.name ?? ''}`.trim(), () => check(path, sweepCase), 120_000)

@@ -1,0 +1,3 @@
+import { sweep } from './run'
+
+sweep(6)

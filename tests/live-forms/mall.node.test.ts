@@ -57,6 +57,16 @@ test('only its anchor starts and ends a live in the mini-program, whose page nev
   expect(room).toMatchObject({ state: 'ended', replay: expect.stringMatching(/./) })
 })
 
+test('a new anchor plans a first live in the mini-program', async () => {
+  const shop = freshMall()
+  addApplicant(shop, 'approved').autoVerify = true
+  const path = played(`${START}?auth_token=${shop.mall.signIn(ZHOU)}`)
+  await postForm(shop, path, { action: 'plan', title: 'Tents' })
+  const [room] = shop.subjects.use(live).rooms.ofAnchor(ZHOU)
+  expect(room).toMatchObject({ state: 'planned', name: { en: 'Tents' } })
+  expect(room!.begins).toBeGreaterThan(shop.mall.now())
+})
+
 test('an anchor whose lives need review gets a room from the office only', async () => {
   const shop = freshMall()
   const anchor = addApplicant(shop, 'approved')

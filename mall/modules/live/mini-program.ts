@@ -11,7 +11,8 @@ import { liveCategories, type Room } from './rooms'
 
 const START_PAGE = '/liveplay/pages/live_start_live/start_live/start_live'
 const DEFAULT_COVER = 'liveplay/cover-default.png'
-const DEFAULT_MS = 2 * 3_600_000
+const HOUR_MS = 3_600_000
+const DEFAULT_MS = 2 * HOUR_MS
 
 const stateNames = {
   planned: w('未开始', 'Not started'),
@@ -78,25 +79,31 @@ export function playMiniProgram({ mall, web, pictures }: Context, live: Live, mi
     return { rooms: [room], mayRun: query.get('code') === mini.startCode(room) }
   }
 
-  function startNew(anchorId: number, title: string): Words | undefined {
+  /** A live for `later` begins at the full hour after next. The app can change it once it is there. */
+  function addNew(anchorId: number, title: string, later: boolean): Words | undefined {
     const anchor = anchors.get(anchorId)
+    const begins = later ? (Math.floor(mall.now() / HOUR_MS) + 2) * HOUR_MS : mall.now()
     const plan = {
       name: readTitle(title.trim()),
       cover: `/app/static/${DEFAULT_COVER}`,
       categoryId: liveCategories[0]!.id,
-      begins: mall.now(),
-      ends: mall.now() + DEFAULT_MS,
+      begins,
+      ends: begins + DEFAULT_MS,
       goods: [...anchor.shop],
     }
-    if (anchor.autoVerify) return void rooms.start(rooms.add(anchorId, plan))
-    applyForLive(anchor, plan)
-    return w('申请已提交，请等待审核', 'Your application is under review')
+    if (!anchor.autoVerify) {
+      applyForLive(anchor, plan)
+      return w('申请已提交，请等待审核', 'Your application is under review')
+    }
+    const room = rooms.add(anchorId, plan)
+    return later ? w('预约成功', 'The live is planned') : void rooms.start(room)
   }
 
   /** Gives what there is to say besides the room's new state. */
   function act({ rooms: shown, mayRun, anchorId }: Visit, form: URLSearchParams): Words | undefined {
     const action = form.get('action')
-    if (action === 'new' && anchorId) return startNew(anchorId, form.get('title') ?? '')
+    if ((action === 'new' || action === 'plan') && anchorId)
+      return addNew(anchorId, form.get('title') ?? '', action === 'plan')
     const room = shown.find(({ id }) => id === Number(form.get('room')))
     if (!room || !mayRun) refuse('无法执行该操作', 'This cannot be done here')
     if (action === 'start') return void rooms.start(room)
@@ -127,7 +134,7 @@ export function playMiniProgram({ mall, web, pictures }: Context, live: Live, mi
         />
         ${
           anchors.get(id).autoVerify
-            ? button('new', '立即开播', 'Go live now')
+            ? [button('new', '立即开播', 'Go live now'), button('plan', '预约直播', 'Plan it for later')]
             : button('new', '申请直播', 'Apply for this live')
         }
       </form>`

@@ -8,7 +8,7 @@ import { clockText } from '@/features/live-console/times'
 import { endSession } from '@/features/live-room/chat-session'
 import { navigateBack, navigateTo } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
-import { LIN, open, until, type OpenOptions } from '../kit'
+import { LIN, open, startDoubleTap, until, type OpenOptions } from '../kit'
 
 const CONSOLE = '/liveplay/pages/live_host_push/host_push/host_push'
 const ROOM = '/liveplay/pages/live_room/room/room'
@@ -113,6 +113,42 @@ describe('the console', () => {
     app.rooms.setGoods(app.room, [101], ZHOU)
     await app.see('商品更新了，请重新打开')
     await app.gone('推荐')
+  })
+
+  test('a double tap pushes once, also when the reply comes between its taps', async () => {
+    const app = await host()
+    await app.tap('本场商品')
+    const secondTap = startDoubleTap(await app.see('推荐'))
+    await app.see('推荐成功')
+    secondTap(await app.see('推荐'))
+    await app.settled()
+    expect(app.count('room_user_manage/goods_push')).toBe(1)
+  })
+
+  test('a delete whose reply is lost shows the goods that are left, and does not ask again', async () => {
+    const app = await host()
+    await app.tap('本场商品')
+    app.trouble(`${MANAGE}/goods_del`, 'lost')
+    await app.tap('删除')
+    await app.tap('确认')
+    await app.see(/操作可能已经生效/)
+    await app.see('本场商品 3 件')
+    await app.gone('确定要删除该商品？')
+  })
+
+  test('a member’s card shows a mute and a removal whose replies were lost', async () => {
+    const app = await host()
+    await app.tap('更多')
+    await app.tap('本场粉丝')
+    await app.tap(await until(() => app.find('周野', app.root.querySelector('.audience')!)))
+    await app.tap('禁言')
+    app.trouble(`${MANAGE}/user_forbid`, 'lost')
+    await app.tap('确认')
+    await app.see('解禁')
+    await app.gone('设置禁言时限')
+    app.trouble(`${MANAGE}/kick_out`, 'lost')
+    await app.tap('踢出')
+    await app.see('解封')
   })
 
   test('the anchor mutes a viewer, makes them admin, removes them and lets them back', async () => {

@@ -1,18 +1,25 @@
 import { useSubmit } from '@/components/record/submit'
 import type { RouteName } from '@/records/routes'
-import type { Params } from '@/shell/http'
+import { screenChanged } from '@/runtime/stray-taps'
+import { isUnanswered, type Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
 
 /** Sends one of a room's management requests at a time, and shows the mall's message either way. */
 export function useRoomAction() {
   const page = usePage()
-  const { busy, submit } = useSubmit({ stay: true })
+  const { busy, submit } = useSubmit({ stay: true, once: true })
 
-  /** Gives true when the mall has agreed. */
-  async function act(route: RouteName, params: Params): Promise<boolean> {
-    const reply = await submit(() => page.post(route, params))
-    if (reply) page.toast(reply.message)
-    return Boolean(reply)
+  /** `unknown`: no reply came, so read again what the request may have changed. */
+  async function act(route: RouteName, params: Params): Promise<'done' | 'refused' | 'unknown'> {
+    if (busy.value) return 'refused'
+    const request = page.post(route, params)
+    await submit(() => request)
+    const reply = await request
+    // A quick reply frees the button between the two taps of a double tap.
+    screenChanged()
+    if (reply.errcode !== 0) return isUnanswered(reply) ? 'unknown' : 'refused'
+    page.toast(reply.message)
+    return 'done'
   }
 
   return { busy, act }

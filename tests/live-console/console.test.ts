@@ -4,7 +4,7 @@ import live from '@mall/modules/live'
 import type { Live } from '@mall/modules/live/model'
 import { HOSTS, STRANGERS } from '@mall/modules/live/sample-rooms'
 import { ZHOU } from '@mall/people/seed'
-import { clockText } from '@/features/live-console/times'
+import { clockText, secondsUntil } from '@/features/live-console/times'
 import { endSession } from '@/features/live-room/chat-session'
 import { navigateBack, navigateTo } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
@@ -216,6 +216,13 @@ test('a viewer has the admin’s tools only while they are admin, and appoints n
   await app.tap('踢出')
   await until(() => app.rooms.isRemoved(app.room, ZHOU))
 })
+
+test.each([
+  ['2099-01-02 03:04:05', true],
+  ['2099/01/02 03:04:05', true],
+  ['2020-01-02 03:04:05', false],
+  ['', false],
+])('a mute until "%s" has time left: %s', (date, left) => expect(secondsUntil(date) > 0).toBe(left))
 
 describe('after the live', () => {
   test.each([

@@ -8,6 +8,7 @@ export function clockText(seconds: number): string {
 
 /** From now until a date text such as `2030-01-02 03:04:05`; 0 when it has passed or is no date. */
 export function secondsUntil(date = ''): number {
-  // Safari reads such a date only with a "T".
-  return Math.max(0, (Date.parse(String(date).replace(' ', 'T')) - Date.now()) / 1000) || 0
+  // Safari reads such a date only with a "T", and a "T" only goes with dashes.
+  const end = Date.parse(String(date).replaceAll('/', '-').replace(' ', 'T'))
+  return Math.max(0, (end - Date.now()) / 1000) || 0
 }

@@ -1,3 +1,4 @@
+import { currentLocale } from '@/texts'
 import { getCurrency } from './session'
 import { toNumber } from './values'
 
@@ -8,11 +9,13 @@ export function formatPrice(price: Value): string {
   return getCurrency() + (price ?? '')
 }
 
-/** A count; from four digits on in units of ten thousand. */
+/** A count; from four digits on in units of ten thousand, which English does not have: it gets 23K. */
 export function digit(count: Value): string {
   if (!count) return '0'
   if (String(count).length <= 3) return String(count)
-  return typeof count === 'number' ? `${Math.round(count / 100) / 100}w` : ''
+  if (typeof count !== 'number') return ''
+  if (currentLocale() === 'en') return count.toLocaleString('en', { notation: 'compact' })
+  return `${Math.round(count / 100) / 100}w`
 }
 
 export function float2(value: Value): string {

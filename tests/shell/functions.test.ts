@@ -1,8 +1,8 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { digit, float2, formatPhone, formatPrice } from '@/shell/filters'
 import { goodsRoute } from '@/shell/goods-route'
 import { checkEmail, checkPhone, isEmpty, price } from '@/shell/validators'
-import { fill } from '@/texts'
+import { fill, setTextLocale } from '@/texts'
 
 test.each<[(value: never) => unknown, unknown, unknown]>([
   [digit, 0, '0'],
@@ -39,4 +39,10 @@ test('goods lead to the detail of where they come from', () => {
 test('values go into texts as they are', () => {
   expect(fill('满:x1，返:x2，满:x1', { x1: '$&', x2: 5 })).toBe('满$&，返5，满:x1')
   expect(fill('-+a+- and -+a+-', { a: 1 })).toBe('1 and 1')
+})
+
+test('English counts go by thousands', async () => {
+  await setTextLocale('en')
+  onTestFinished(async () => void (await setTextLocale('zh')))
+  expect([999, 1280, 23_000, 4_500_000].map(digit)).toEqual(['999', '1.3K', '23K', '4.5M'])
 })

@@ -32,6 +32,7 @@ const en: Translated<typeof zh> = {
     yes: 'Yes',
     rest: 'remain',
     comment: 'reviews',
+    one_comment: 'review',
     sales: 'sold',
     more: 'more',
     user_mobile_null: 'Please bind the phone number first',

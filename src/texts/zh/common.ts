@@ -29,6 +29,7 @@ export default {
     yes: '确定',
     rest: '剩余',
     comment: '评价',
+    one_comment: '评价',
     sales: '销量',
     more: '更多',
     user_mobile_null: '请先绑定手机号',

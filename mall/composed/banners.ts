@@ -3,6 +3,7 @@ import type { Mall, Words } from '../core/mall'
 import { type PageLink, picture } from '../core/wire'
 import type { Tone } from '../media/drawing'
 import { bannerPicture, goodsPicture, tilePicture } from '../media/pictures'
+import type { Composer } from './composer'
 
 export interface BannerSet {
   banners: { picture: Words; page: PageLink }[]
@@ -48,6 +49,23 @@ export function slide(
 export function tile(page: PageLink, thing: string, tone: Tone, title: Words, text: Words) {
   const drawn = (lang: keyof Words) => tilePicture(thing, { tone, title: title[lang], text: text[lang] })
   return { page, picture: { zh: drawn('zh'), en: drawn('en') } }
+}
+
+/** One wide picture with words on a composed page. */
+export function strip(
+  write: Composer,
+  page: PageLink,
+  things: string[],
+  tone: Tone,
+  words: Record<'title' | 'text', string>,
+  top_padding = 0,
+) {
+  const src = write.picture(bannerPicture({ ...words, things, tone, height: 200 }))
+  return write.widget(
+    'baseImageBanner',
+    { imglist: [{ src, title: words.title, link: write.link(page) }], imgscale: 750 / 200 },
+    { x_padding: 12, top_padding, bottom_padding: 10, border_radius: 16 },
+  )
 }
 
 export const afterPayment: BannerSet = {

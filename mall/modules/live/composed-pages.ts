@@ -1,3 +1,4 @@
+import { strip } from '../../composed/banners'
 import type { ComposedPage } from '../../composed/composer'
 
 const cells = {
@@ -23,6 +24,18 @@ export const liveHome: ComposedPage = (write) => ({
   bgcolor: '#ffffff',
   parts: [
     [
+      // The cards below hand over to the mini-program.
+      strip(
+        write,
+        '/liveplay/pages/live_room/room/room',
+        ['🍓', '🎬'],
+        'red',
+        {
+          title: write.say('进直播间逛逛', 'Step into a live'),
+          text: write.say('边聊边买 · 上滑换一间', 'Chat, buy, swipe for more'),
+        },
+        12,
+      ),
       write.widget(
         'liveTab',
         {

@@ -52,8 +52,11 @@ test('tabs stay alive and keep their place', async () => {
   await app.see('首页')
   const home = app.root.querySelector<HTMLElement>('[data-page="pages/index/home/home"] .page-scroll')!
   await until(() => home.children.length > 1)
+  // Widgets that arrive above the visible part make the browser adjust the position.
+  await app.settled()
   home.append(Object.assign(document.createElement('div'), { style: 'height: 3000px' }))
   home.scrollTop = 700
+  await app.settled()
   await until(() => openPages()[0]!.scrollTop === 700)
   await app.tap('分类')
   await app.onPage('pages/shop/cate/cate')

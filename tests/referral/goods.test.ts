@@ -267,6 +267,8 @@ test('a reminder leads back to the confirmation, and the order to its result and
   navigateTo(buildUrl('/pages-account/pages/user_order/order_info/order_list', { orderType: 'virtual' }))
   await app.tap('支付结果')
   await app.on('/prorate/pages/pr_order/pr_order/order_done')
+  // Its recommendations name the same goods, and must not take the tap while the page leaves.
+  await app.settled()
   await app.tap('查看订单')
   await app.on('/prorate/pages/pr_order/pr_order/order_detail')
   await app.tap(CINEMA.name)

@@ -79,8 +79,10 @@ export class Addresses {
   }
 }
 
-function areaText(address: Address): string {
-  return areaOf(address.regionId || address.cityId)
+/** A street that was picked on the map begins with its area, which then stays in that language. */
+function areaText({ regionId, cityId, street }: Address, lang: keyof Words = 'zh'): string {
+  const area = w(areaOf(regionId || cityId), areaOf(regionId || cityId, 'en'))
+  return Object.values(area).find((text) => street.startsWith(text)) ?? area[lang]
 }
 
 export function addressText(address: Address): string {
@@ -104,11 +106,11 @@ export function consigneeRecord(
     province_id: address.provinceId,
     city_id: address.cityId,
     region_id: address.regionId,
-    area: areaText(address),
+    area: areaText(address, call.locale),
     country: call.say({ zh: '中国', en: 'China' }),
-    province: regionName(address.provinceId),
-    city: regionName(address.cityId),
-    region: regionName(address.regionId),
+    province: regionName(address.provinceId, call.locale),
+    city: regionName(address.cityId, call.locale),
+    region: regionName(address.regionId, call.locale),
     address: address.street,
     lng: address.lng,
     lat: address.lat,
@@ -208,7 +210,7 @@ export function addressRoutes(mall: Mall, addresses: Addresses): void {
   mall.on('app.user/consignee/compare_address', (call) => {
     const found = regionIn(call.text('address')) || regionAt(call.number('lat'), call.number('lng'))
     if (!found) return {}
-    const named = (id: number) => ({ id, name: regionName(id) })
+    const named = (id: number) => ({ id, name: regionName(id, call.locale) })
     const city = cityOf(found)
     const region = found === city ? {} : { region: named(found) }
     return { data: { province: named(provinceOf(found)), city: named(city), ...region } }

@@ -10,10 +10,7 @@ const REACH_METRES = 500_000
 const NEARBY_METRES = 50_000
 
 /** The name of a city or district. */
-export const areaName = (id: number): Words => ({
-  zh: regionName(id),
-  en: cities.get(id) ?? districts.get(id) ?? regionName(id),
-})
+export const areaName = (id: number): Words => ({ zh: regionName(id), en: regionName(id, 'en') })
 
 /** The city that a request is made for; Hangzhou when the app has none yet. */
 export function cityIn(call: Call): number {

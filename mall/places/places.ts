@@ -1,9 +1,10 @@
 import { areaList } from '@vant/area-data'
 import type { Hono } from 'hono'
+import { joinNames } from '@/records/addresses'
 import type { AreaTree, PlaceRow } from '@/records/app'
 import type { Mall, Words } from '../core/mall'
 import { mapTile } from '../media/tiles'
-import { areaOf, cityOf, provinceOf } from './regions'
+import { areaOf, cityOf, provinceOf, regionName } from './regions'
 import { table } from './sample-places'
 
 const COUNTRY = 1
@@ -45,22 +46,27 @@ export function placesNear(point: { lat: number; lng: number }): Place[] {
 }
 
 export const addressOf = ({ regionId, street }: Place, lang: 'zh' | 'en'): string =>
-  areaOf(regionId) + (lang === 'en' ? ' ' : '') + street[lang]
+  joinNames([areaOf(regionId, lang), street[lang]])
 
-/** The place names of a province that no other province has. */
+/** The place names of a province that no other province has, in both languages. */
 export function namesOnlyIn(province: number): Set<string> {
   const all = [areaList.province_list, areaList.city_list, areaList.county_list].flatMap((list) =>
-    Object.entries(list).map(([id, name]) => ({ inside: provinceOf(Number(id)) === province, name })),
+    Object.entries(list).flatMap(([id, zh]) =>
+      [zh, regionName(Number(id), 'en')].map((name) => ({
+        inside: provinceOf(Number(id)) === province,
+        name,
+      })),
+    ),
   )
   const elsewhere = new Set(all.filter((area) => !area.inside).map((area) => area.name))
   return new Set(all.filter((area) => area.inside && !elsewhere.has(area.name)).map((area) => area.name))
 }
 
-function areaTree(country: string): AreaTree {
+function areaTree(country: string, lang: keyof Words): AreaTree {
   const provinces: Record<string, Record<string, Record<string, 0>>> = {}
   const db: AreaTree['db'] = { [COUNTRY]: { name: country, py: 'zhongguo' } }
   for (const list of [areaList.province_list, areaList.city_list, areaList.county_list])
-    for (const [id, name] of Object.entries(list)) db[id] = { name, py: '' }
+    for (const id of Object.keys(list)) db[id] = { name: regionName(Number(id), lang), py: '' }
   for (const id of Object.keys(areaList.province_list)) provinces[id] = {}
   for (const id of Object.keys(areaList.city_list)) provinces[provinceOf(Number(id))]![id] = {}
   for (const id of Object.keys(areaList.county_list)) {
@@ -70,8 +76,9 @@ function areaTree(country: string): AreaTree {
   return { db, st: { [COUNTRY]: provinces } }
 }
 
+const trees = { zh: areaTree('中国', 'zh'), en: areaTree('China', 'en') }
+
 export function placeRoutes(mall: Mall, web: Hono): void {
-  const trees = { zh: areaTree('中国'), en: areaTree('China') }
   mall.on('app.util/area_js', (call) => ({ area_js: trees[call.locale] }))
 
   web.get('/places', (c) => {

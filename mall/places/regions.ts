@@ -1,10 +1,13 @@
 import { areaList } from '@vant/area-data'
+import { joinNames } from '@/records/addresses'
+import type { Words } from '../core/mall'
+import { latinName } from './latin-names'
 
 const levels = [areaList.province_list, areaList.city_list, areaList.county_list]
 
 /** The name of a province, city or region; "" for an id that names none. */
-export function regionName(id: number): string {
-  for (const level of levels) if (level[id]) return level[id]
+export function regionName(id: number, lang: keyof Words = 'zh'): string {
+  for (const level of levels) if (level[id]) return lang === 'en' ? latinName(id, level[id]) : level[id]
   return ''
 }
 
@@ -12,8 +15,8 @@ export const provinceOf = (id: number): number => Math.floor(id / 10_000) * 10_0
 export const cityOf = (id: number): number => Math.floor(id / 100) * 100
 
 /** The joined names down to a region or city; a city that is also a province appears once. */
-export const areaOf = (id: number): string =>
-  [...new Set([provinceOf(id), cityOf(id), id].map(regionName))].join('')
+export const areaOf = (id: number, lang: keyof Words = 'zh'): string =>
+  joinNames([...new Set([provinceOf(id), cityOf(id), id].map((part) => regionName(part, lang)))])
 
 /** Whether the ids name a province, a city in it and, unless 0, a region in that. */
 export function fitTogether(province: number, city: number, region: number): boolean {

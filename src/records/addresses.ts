@@ -36,6 +36,13 @@ export interface ConsigneeRecord {
   address_title?: string
 }
 
+/** The parts of an address in a row. Chinese names follow each other without a gap; Latin ones need it. */
+export const joinNames = (names: (string | undefined)[]): string =>
+  names
+    .map((name = '') => String(name).replace(/[a-z]$/i, '$& '))
+    .join('')
+    .trim()
+
 /**
  * The address from the province to the door. One that the takeout form saved has the area in its `address` too,
  * and its place and door in fields of their own.
@@ -44,7 +51,7 @@ export function fullAddress(
   record: Pick<ConsigneeRecord, 'area' | 'address' | 'location_address' | 'doorplate'>,
 ): string {
   const { area = '', address = '', location_address: place = '', doorplate: door } = record
-  let text = String(address).startsWith(area) ? String(address) : area + address
+  let text = String(address).startsWith(area) ? String(address) : joinNames([area, address])
   if (!text.includes(place)) text += ` ${place}`
   return door && !text.endsWith(` ${door}`) ? `${text} ${door}` : text
 }

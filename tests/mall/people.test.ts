@@ -4,7 +4,7 @@ import { createMall, type MallApp } from '@mall/app'
 import { SAMPLE_CODE } from '@mall/people/codes'
 import { LIN, ZHOU } from '@mall/people/seed'
 import { qrCode } from '@mall/media/qr'
-import { regionIn } from '@mall/places/regions'
+import { areaOf, regionIn } from '@mall/places/regions'
 
 const MINUTE = 60_000
 const NUMBER = '13912345678'
@@ -240,6 +240,14 @@ describe('addresses', () => {
     ['吉林省长春市人民大街', 220100],
     ['Somewhere at sea', 0],
   ])('%s lies in %i', (address, id) => expect(regionIn(address)).toBe(id))
+
+  test.each([
+    [330106, '浙江省杭州市西湖区', 'Zhejiang Hangzhou Xihu'],
+    [110105, '北京市朝阳区', 'Beijing Chaoyang'],
+    [610602, '陕西省延安市宝塔区', "Shaanxi Yan'an Baota"],
+    [532901, '云南省大理白族自治州大理市', 'Yunnan Dali'],
+    [130133, '河北省石家庄市赵县', 'Hebei Shijiazhuang Zhaoxian'],
+  ])('area %i is called %s or %s', (id, zh, en) => expect([areaOf(id), areaOf(id, 'en')]).toEqual([zh, en]))
 
   test('a bare point of the map gets the areas of the nearest place, and none at sea', async () => {
     const compare = async (lat: string, lng: string) =>

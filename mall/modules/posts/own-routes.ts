@@ -56,7 +56,10 @@ export function ownPostRoutes({ mall, users }: Context, posts: Posts): void {
     const post = posts.own(call.number('id'), call.user)
     return {
       data: {
-        publishCity: { area: areaOf(post.cityId), city: { id: post.cityId, name: regionName(post.cityId) } },
+        publishCity: {
+          area: areaOf(post.cityId, call.locale),
+          city: { id: post.cityId, name: regionName(post.cityId, call.locale) },
+        },
         title: say(call, post.title),
         image: picture(call, post.image),
         description: say(call, post.description),

@@ -58,7 +58,7 @@ export class Applications {
     // Checked last, so that another mistake does not use the code up.
     codes.use(mobile, 'promote_apply', call.text('verify_code'))
 
-    const area = areaOf(regionId || cityId)
+    const area = areaOf(regionId || cityId, call.locale)
     const filed = { id: mall.nextId(), userId, name, mobile, area, address, inviteCode, at: mall.now() }
     this.byUser.set(userId, { ...filed, state: 'waiting' })
     call.tell('申请已提交，请等待审核', 'Your application has been sent')

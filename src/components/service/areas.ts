@@ -1,3 +1,4 @@
+import { joinNames } from '@/records/addresses'
 import type { AreaTree } from '@/records/app'
 
 export interface AreaPart {
@@ -48,6 +49,6 @@ export function choiceOf(tree: AreaTree, country: string, path: string[]): AreaC
     province: province!,
     ...(city && { city }),
     ...(region && { region }),
-    area: path.map((id) => areaPart(tree, id).name).join(''),
+    area: joinNames(path.map((id) => areaPart(tree, id).name)),
   }
 }

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import type { AreaChoice } from '@/components/service/areas'
 import { MAP_POINT, OWN_POSITION, phone } from '@/phone'
+import { joinNames } from '@/records/addresses'
 import { usePage } from '@/shell/page'
 import { toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
@@ -42,7 +43,7 @@ export function usePlaceArea(form: PlacedArea) {
     form.province_id = toNumber(province?.id)
     form.city_id = toNumber(city?.id)
     form.region_id = toNumber(region?.id)
-    form.area = [province, city, region].map((part) => part?.name ?? '').join('')
+    form.area = joinNames([province, city, region].map((part) => part?.name))
   }
 
   async function find(address: string): Promise<void> {

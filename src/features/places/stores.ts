@@ -1,3 +1,4 @@
+import { joinNames } from '@/records/addresses'
 import type { Id } from '@/records/reply'
 import { storedAreas } from '@/shell/start'
 import { fill, useTexts } from '@/texts'
@@ -19,12 +20,7 @@ export function storeHours(store: { open_time_begin?: string; open_time_end?: st
 export function joinAddress(regions: (string | undefined)[], street?: string): string {
   const parts = [...regions, street].filter(Boolean)
   const latin = /[a-z]/i.test(street ?? '') && !/\p{Script=Han}/u.test(street ?? '')
-  if (latin) return parts.reverse().join(', ')
-  // Chinese names follow each other without a gap; Latin ones need it.
-  return parts
-    .map((part) => part!.replace(/[a-z]$/i, '$& '))
-    .join('')
-    .trim()
+  return latin ? parts.reverse().join(', ') : joinNames(parts)
 }
 
 /** City, district and street; the street alone when either name is unknown. */

@@ -63,7 +63,7 @@ function article(cells: string[], { source, extras }: GoodsTable, now: number): 
     skus,
     sold,
     listPrice: formerPrice * 100,
-    reviews: reviews(id, extra.reviews ?? (id * 7) % 13, skus, gallery, now, extra.opinion),
+    reviews: reviews(id, extra.reviews ?? Math.min(sold, (id * 7) % 13), skus, gallery, now, extra.opinion),
   }
 }
 

@@ -26,6 +26,8 @@ export interface Commerce {
   stores: Stores
   /** Adds a way to sell: its checkout, its orders and their lists. */
   registerModule(module: OrderModule): void
+  /** The module whose list shows the orders of this one. */
+  listOf(module: string): string
 }
 
 const HOME: PagePath = '/pages/index/home/home'
@@ -131,11 +133,12 @@ export function commerce(mall: Mall, { catalogue, users, addresses, ledger, vouc
     listRoutes(module)
     moduleCheckoutRoutes(mall, checkout, module)
   }
+  const listOf = (module: string) => modules.listOf(module)
   registerModule(shop)
   cartRoutes(mall, carts, catalogue, modules, checkout, users)
   checkoutRoutes(mall, checkout, stores)
   giftCardRoutes(mall, coupons)
   paymentRoutes(mall, payments, users)
   orderHandleRoutes(mall, modules, orders, records, carts, catalogue)
-  return { carts, checkout, coupons, orders, payments, records, stores, registerModule }
+  return { carts, checkout, coupons, orders, payments, records, stores, registerModule, listOf }
 }

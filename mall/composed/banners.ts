@@ -99,22 +99,16 @@ export const afterPayment: BannerSet = {
 
 const onHome: BannerSet = {
   banners: [
-    banner(
-      goodsPage(112),
-      '🍓',
-      'red',
-      { zh: '周末生鲜节', en: 'Fresh weekend' },
-      { zh: '产地直发，满99减20', en: 'From the farm, 20 off 99' },
-      360,
-    ),
-    banner(
-      goodsPage(121),
-      '🎧',
-      'violet',
-      { zh: '安静一点', en: 'Some quiet' },
-      { zh: '降噪耳机直降', en: 'Headphones for less' },
-      360,
-    ),
+    slide(goodsPage(112), ['🍓', '🍇'], 'red', {
+      title: { zh: '周末生鲜节', en: 'Fresh weekend' },
+      text: { zh: '产地直发，满99减20', en: 'From the farm, 20 off 99' },
+      button: { zh: '立即抢购', en: 'Shop now' },
+    }),
+    slide(goodsPage(121), ['🎧', '🎵'], 'violet', {
+      title: { zh: '安静一点', en: 'Some quiet' },
+      text: { zh: '降噪耳机直降', en: 'Headphones for less' },
+      button: { zh: '去看看', en: 'Have a look' },
+    }),
   ],
   topics: afterPayment.topics,
 }

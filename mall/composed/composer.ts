@@ -115,8 +115,7 @@ export class Composer {
         yUpInPadding: 4,
         xInPadding: 4,
         yDonwInPadding: 8,
-        color: '#444',
-        iconColor: '#222',
+        color: '#333',
       },
     )
   }

@@ -54,7 +54,7 @@ export function offersWidget(write: Composer, module: Source, title: string) {
         src: write.picture(article.image),
         // Taller than the picture, to leave room for the price below it.
         width: 10,
-        height: 13,
+        height: 14,
         tip: `¥${yuan(leastPrice(article))}`,
         link: write.link(write.catalogue.pageOf(article)),
       })),
@@ -79,7 +79,7 @@ export function offersWidget(write: Composer, module: Source, title: string) {
       tip_weight: 700,
       tip_color: '#f6375b',
       tip_bgc: 'rgb(255 255 255 / 82%)',
-      tip_lineHeight: 22,
+      tip_lineHeight: 18,
     },
   )
 }

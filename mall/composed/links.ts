@@ -40,6 +40,7 @@ export class Links {
   readonly moreOrders = new Ordered<Entry>()
   readonly money = new Ordered<Entry>()
   readonly liveAndLocal = new Ordered<Entry>()
+  readonly more = new Ordered<Entry>()
   /** The number of each counted entry, by its key. */
   readonly counts: Record<string, (userId: number) => string | number> = {}
 

@@ -24,15 +24,12 @@ export function composedRoutes({ mall, pages, links, catalogue }: Context): void
   pages.serveGoods('app.diy_page/page/goods_list', 'shop')
 
   mall.on('app.index/index/menu_list', (call) => ({
-    menu_list: links.homeMenu
-      .all()
-      .slice(0, 10)
-      .map((entry) => {
-        const url = menuPage(call, entry)
-        const [thing, zh, en] = entry
-        const route_config = { type: 'app' as const, route: url, url }
-        return { name: call.say({ zh, en }), menu_src: picture(call, iconPicture(thing)), route_config }
-      }),
+    menu_list: links.homeMenu.all().map((entry) => {
+      const url = menuPage(call, entry)
+      const [thing, zh, en] = entry
+      const route_config = { type: 'app' as const, route: url, url }
+      return { name: call.say({ zh, en }), menu_src: picture(call, iconPicture(thing)), route_config }
+    }),
   }))
 
   mall.on('app.goods/goods/hot_sales', (call) => {
@@ -46,11 +43,13 @@ export function composedRoutes({ mall, pages, links, catalogue }: Context): void
 const tabs: OrderState[] = ['unpaid', 'to ship', 'to receive', 'to review']
 
 /** The numbers beside the user centre's entries. */
-export function countRoutes({ mall, orders, messages, links }: Context): void {
+export function countRoutes({ mall, orders, messages, links, listOf }: Context): void {
   const ordersOf = (userId: number, fits: (order: Order) => boolean) =>
     orders.ofUser(userId).filter(fits).length
-  const inState = (userId: number, ...states: OrderState[]) =>
-    ordersOf(userId, (order) => order.module === 'shop' && states.includes(order.state))
+  /** The shop's order list opens on physical goods, so its badges count those. */
+  const isListed = (order: Order) => listOf(order.module) === 'shop' && order.type === 'goods'
+  const inState = (userId: number, state: OrderState) =>
+    ordersOf(userId, (order) => isListed(order) && order.state === state)
 
   mall.on('app.diy_page/page/user_center_count', (call) => {
     const { user } = call
@@ -65,11 +64,11 @@ export function countRoutes({ mall, orders, messages, links }: Context): void {
 
   mall.on('app.user_order/order_info/get_order_count', ({ user }) => ({
     total: [
-      ordersOf(user, (order) => order.module === 'shop'),
+      ordersOf(user, isListed),
       inState(user, 'unpaid'),
       inState(user, 'to receive'),
-      inState(user, 'refunding'),
-      0,
+      Number(links.counts.after_service?.(user) ?? 0),
+      Number(links.counts.complaints?.(user) ?? 0),
     ],
   }))
 

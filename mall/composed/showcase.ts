@@ -112,7 +112,7 @@ function texts(write: Composer): DiyComponent[] {
       },
       {
         topMargin: 6,
-        leftMargin: 6,
+        leftMargin: 12,
         topPadding: 12,
         leftPadding: 12,
         bottomPadding: 12,
@@ -147,7 +147,7 @@ function pictures(write: Composer): DiyComponent[] {
       'baseImageBanner',
       {
         imglist: slides.map((slide) => ({ src: write.picture(bannerPicture(slide)), title: slide.title })),
-        imgscale: 2.5,
+        imgscale: 750 / 280,
         autoplay: 1,
         direction: 'vertical',
         showtitle: 1,
@@ -364,7 +364,7 @@ function lists(write: Composer): DiyComponent[] {
       {
         activeIndex: 0,
         tabList: [
-          { name: write.say('拼团', 'Groups'), goods_source: 'pintuan' },
+          { name: write.say('拼团', 'Groups'), goods_source: 'pintuan', limit: 4 },
           { name: write.say('生鲜', 'Fresh'), goods_source: 'shop', cate_id: 210, limit: 4 },
         ],
       },
@@ -374,7 +374,7 @@ function lists(write: Composer): DiyComponent[] {
     write.widget(
       'shopGoodsList',
       { source: 'tab', tabId: 'show_tabs' },
-      { ...cells, format: '2' },
+      { ...cells, format: '2', showbrief: 0 },
       { ref: 'goods_tab_show_tabs' },
     ),
     heading(write, '门店', 'Stores'),
@@ -522,13 +522,13 @@ function above(write: Composer): DiyComponent[] {
               title: write.say('进入直播', 'Watch live'),
               things: ['🎬'],
               tone: 'violet',
-              height: 140,
+              height: 150,
             }),
           ),
         },
         link: write.link('/pages/live_index/live_index/index'),
       },
-      { padding: 12, height: 64, bottom: 12, borderRadius: 12 },
+      { padding: 12, height: 60, bottom: 12, borderRadius: 12 },
     ),
   ]
 }

@@ -21,7 +21,13 @@ export function addAccountLinks(links: Links): void {
     '/pages-account/pages/user_help/user_help/user_help_list',
   ])
   links.money.add(120, ['gift', '邀请好友', 'Invite friends', '/pages-account/pages/invite/invite/invite'])
-  links.liveAndLocal.add(110, [
+  links.more.add(30, [
+    'share',
+    '商品海报',
+    'Goods poster',
+    '/pages-other/pages/goods/goods_detail/goods_share?id=101',
+  ])
+  links.more.add(110, [
     'tag',
     '页面组件',
     'All widgets',
@@ -98,9 +104,10 @@ export const userCentre: ComposedPage = (write) => {
           {
             ...cardLook,
             box_padding_top: 10,
+            box_padding_side: 4,
             box_padding_bottom: 10,
             bgcolor: '#fff',
-            info_num_size: 18,
+            info_num_size: 17,
             info_tip_size: 12,
             info_tip_color: '#555',
           },
@@ -112,6 +119,7 @@ export const userCentre: ComposedPage = (write) => {
         write.menu(write.say('更多订单', 'More orders'), write.entries(links.moreOrders.all())),
         write.menu(write.say('钱包与积分', 'Money and points'), write.entries(links.money.all())),
         write.menu(write.say('直播与同城', 'Live and local'), write.entries(links.liveAndLocal.all())),
+        write.menu(write.say('其他', 'Other'), write.entries(links.more.all())),
       ],
     ],
   }

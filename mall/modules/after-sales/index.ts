@@ -41,6 +41,7 @@ export default defineModule({
     records.moreOperations.push((order, call) => operations(cases, order, call))
 
     links.counts.after_service = (userId) => cases.ofUser(userId).filter(isOpen).length
+    links.counts.complaints = (userId) => complaints.ofUser(userId).filter(({ reply }) => !reply).length
     links.moreOrders.add(120, [
       'refund',
       '申诉',

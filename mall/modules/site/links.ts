@@ -13,7 +13,7 @@ export function addLinks(links: Links): void {
     'Help',
     '/pages-other/pages/system/help_article/help_article_list',
   ])
-  links.liveAndLocal.add(120, [
+  links.more.add(20, [
     'question',
     '常见问题',
     'Questions',

@@ -16,7 +16,7 @@ export default defineModule({
     const { links, settings } = context
     storeRoutes(context)
     widgetRoutes(context)
-    links.liveAndLocal.add(100, [
+    links.more.add(10, [
       'store',
       '商户入驻',
       'Open a shop',

@@ -77,6 +77,13 @@ function failure(errcode: number, key: string): ApiReply<never> {
   return { errcode, message: lang(`common.app.${key}`), data: {} as never }
 }
 
+const placeFields = new Map<string, string>()
+
+/** For a field of a route's replies that is read by position or by its keys: a `null` inside it stays, as "". */
+export function keepNullPlaces(route: RouteName, field: string): void {
+  placeFields.set(route, field)
+}
+
 /** `preloaded` is the reply to this request when it has been sent already. */
 async function request(route: string, params: Params, preloaded?: Promise<RawReply>): Promise<ApiReply> {
   const tokenName = route.includes('/init') ? undefined : store.appInfo?.auth_token_name
@@ -91,7 +98,7 @@ async function request(route: string, params: Params, preloaded?: Promise<RawRep
     return failure(NO_ANSWER, late ? 'timeout' : 'net_error')
   }
   try {
-    const reply = withoutNulls(JSON.parse(text)) as Partial<ApiReply> | undefined
+    const reply = withoutNulls(JSON.parse(text), placeFields.get(route)) as Partial<ApiReply> | undefined
     if (!reply || reply.errcode === undefined) return badReply()
     const errcode = Number(reply.errcode)
     // A refusal needs a message, or the user would see no reaction.

@@ -3,7 +3,8 @@ import type { AreaTree } from '@/records/app'
 import type { Query } from '@/runtime/url'
 import { lang, setTextLocale } from '@/texts'
 import { isFirstEnter } from './first-run'
-import { dropStoredReplies, post } from './http'
+import { setTabBarLang } from './guards'
+import { dropStoredReplies, keepNullPlaces, post } from './http'
 import { checkArguments, getClientId, handlePush } from './links'
 import { init_location, storedLocation } from './location'
 import { toast } from './messages'
@@ -23,6 +24,7 @@ export async function launch(): Promise<void> {
   phone.storage.remove('basePopupAD')
   phone.storage.set('app_locale', getLocale())
   if (!(await setTextLocale(getLocale()))) throw new Error('The common texts did not come')
+  setTabBarLang()
   tellNetwork(phone.device.network())
 }
 
@@ -60,6 +62,9 @@ export function takeFromLink(query: Query): void {
   if (query.auth_token) setToken(query.auth_token)
 }
 
+// The keys of `st` are the areas' ids, also those with nothing below them.
+keepNullPlaces('app.util/area_js', 'st')
+
 let fetchingAreas: Promise<void> | undefined
 
 export const storedAreas = () => phone.storage.record<AreaTree>('area_js', 'db', 'st')
@@ -74,11 +79,15 @@ export async function loadAreas(): Promise<void> {
   await fetchingAreas
 }
 
+export function renewAreas(): void {
+  phone.storage.remove('area_js')
+  void loadAreas()
+}
+
 /** Drops the cached replies and the region tree. */
 export function clearApiCache(showToast = true): void {
   dropStoredReplies()
-  phone.storage.remove('area_js')
-  void loadAreas()
+  renewAreas()
   if (showToast) toast(lang('common.base.clearcachesuccess'))
 }
 

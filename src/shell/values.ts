@@ -2,44 +2,28 @@
 
 const isNumeric = (value: unknown) => !Number.isNaN(toNumber(value, NaN))
 
-/** `null` reads as absent. In a list of numbers, such as the counts of tabs, it keeps its place as 0. */
-export function withoutNulls(value: unknown): unknown {
+/**
+ * `null` reads as absent. In a list of numbers, such as the counts of tabs, it keeps its place as 0, and
+ * anywhere inside a field named `placeField` as "".
+ */
+export function withoutNulls(value: unknown, placeField?: string): unknown {
   if (Array.isArray(value)) {
     const items = value.filter((item) => item !== null)
     const hasGaps = items.length > 0 && items.length < value.length
-    return hasGaps && items.every(isNumeric) ? value.map((item) => item ?? 0) : items.map(withoutNulls)
+    if (hasGaps && items.every(isNumeric)) return value.map((item) => item ?? 0)
+    return items.map((item) => withoutNulls(item, placeField))
   }
   if (value === null || typeof value !== 'object') return value ?? undefined
   const fields = Object.entries(value).filter(([, field]) => field !== null)
-  return Object.fromEntries(fields.map(([name, field]) => [name, withoutNulls(withPlacesKept(name, field))]))
+  return Object.fromEntries(
+    fields.map(([name, field]) => [
+      name,
+      name === placeField ? withBlanks(field) : withoutNulls(field, placeField),
+    ]),
+  )
 }
 
-function withPlacesKept(name: string, field: unknown): unknown {
-  if (name === ORDERED_RECORD) return withBlanks(field)
-  if (name === ID_TREE) return withLeaves(field)
-  return name === TUPLE_LIST && Array.isArray(field) ? field.map(withBlankItems) : field
-}
-
-/** Each entry of this list is read by position (avatar, name, note), so a `null` in it keeps its place as "". */
-const TUPLE_LIST = 'uinfo'
-
-const withBlankItems = (entry: unknown) => (Array.isArray(entry) ? entry.map((item) => item ?? '') : entry)
-
-/** The keys of this record are nested ids, so one with `null` below it stays as a leaf. */
-const ID_TREE = 'st'
-
-function withLeaves(tree: unknown): unknown {
-  if (!tree || typeof tree !== 'object' || Array.isArray(tree)) return tree ?? []
-  return Object.fromEntries(Object.entries(tree).map(([id, below]) => [id, withLeaves(below)]))
-}
-
-/** The values of this record are told apart by their order, so a `null` in it keeps its place as "". */
-const ORDERED_RECORD = 'custom_service'
-
-function withBlanks(record: unknown): unknown {
-  if (!record || typeof record !== 'object') return record
-  return Object.fromEntries(Object.entries(record).map(([name, value]) => [name, value ?? '']))
-}
+const withBlanks = (value: unknown): unknown => JSON.parse(JSON.stringify(value, (_, item) => item ?? ''))
 
 /** A flag: `0`, `"0"`, `"false"`, an empty text and an absent one are off. */
 export function isOn(flag: unknown): boolean {

@@ -10,8 +10,17 @@ test.each([
   [{ rows: [null, { region: null, id: 1 }] }, { rows: [{ id: 1 }] }],
   [{ counts: [2, null, '3'] }, { counts: [2, 0, '3'] }],
   [{ gallery: [null, 'a.png'] }, { gallery: ['a.png'] }],
-  [{ st: { 1: { 11: null } } }, { st: { 1: { 11: [] } } }],
 ])('%j without nulls is %j', (sent, read) => expect(withoutNulls(sent)).toStrictEqual(read))
+
+test.each([
+  [
+    { st: { 1: { 11: null } }, db: { 1: null } },
+    { st: { 1: { 11: '' } }, db: {} },
+  ],
+  [{ rows: [{ st: [[null, 'Mo']] }, { st: null }] }, { rows: [{ st: [['', 'Mo']] }, {}] }],
+])('nulls keep their places inside the named field of %j', (sent, read) =>
+  expect(withoutNulls(sent, 'st')).toStrictEqual(read),
+)
 
 test.each([
   [true, [true, 1, '1', 2, 'true']],

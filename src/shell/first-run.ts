@@ -5,15 +5,29 @@ import { loadAppInfo } from './user'
 
 const AGREEMENT = '/pages/reminder/reminder/reminder'
 
+const waiting: (() => void)[] = []
+
 /** While the agreement is pending, every run shows it again. */
 export function setAgreementPending(pending: boolean): void {
   phone.storage.set('firstEnter', 1)
   phone.storage.set('user_reminder_status', pending)
+  if (!pending) for (const resume of waiting.splice(0)) resume()
 }
 
-/** Opens the first-run agreement on Android, if the mall sends one, until the shopper has agreed. */
-export async function isFirstEnter(): Promise<void> {
+/** The agreement is asked for on Android, if the mall sends one, until the shopper has agreed. */
+async function isAgreementDue(): Promise<boolean> {
   const agreed = phone.storage.get('firstEnter') && phone.storage.get('user_reminder_status') !== true
-  if (agreed || getSdkType() !== 'android' || !(await loadAppInfo()).user_reminder) return
+  return !agreed && getSdkType() === 'android' && Boolean((await loadAppInfo()).user_reminder)
+}
+
+/** Opens the first-run agreement when it is due. */
+export async function isFirstEnter(): Promise<void> {
+  if (!(await isAgreementDue())) return
   if (openPages().every((page) => `/${page.path}` !== AGREEMENT)) navigateTo(AGREEMENT)
+}
+
+/** The phone's position. It is not taken before the shopper has accepted an agreement that is due. */
+export async function locateOnceAgreed(): ReturnType<typeof phone.position.locate> {
+  if (await isAgreementDue()) await new Promise<void>((resume) => waiting.push(resume))
+  return phone.position.locate()
 }

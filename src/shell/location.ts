@@ -1,6 +1,7 @@
 import { phone } from '@/phone'
 import type { CityInfoReply } from '@/records/app'
 import type { ApiReply, Id } from '@/records/reply'
+import { locateOnceAgreed } from './first-run'
 import { badReply, dropStoredReplies, post, type Params } from './http'
 import { toast } from './messages'
 import { isOn, recordOf } from './values'
@@ -129,7 +130,7 @@ export async function base_location(
   scope: LocationScope = 'current_location',
 ): Promise<PlaceRecord | undefined> {
   const choicesBefore = choices
-  const fix = await phone.position.locate()
+  const fix = await locateOnceAgreed()
   const place = await nameFix(
     fix.ok ? fix : { latitude: '', longitude: '', fail_res: JSON.stringify({ reason: fix.reason }) },
   )

@@ -3,6 +3,7 @@ import site from '@mall/modules/site'
 import { phone, replacePhone } from '@/phone'
 import { historySettled } from '@/runtime/address'
 import { pressBack } from '@/runtime/stack'
+import { storedCity, storedLocation } from '@/shell/location'
 import { getSessionId } from '@/shell/session'
 import { storedAreas } from '@/shell/start'
 import { browserBack, LIN, open, until, type OpenOptions } from '../kit'
@@ -35,6 +36,21 @@ describe('settings', () => {
     pressBack()
     await app.see('Help')
     expect(phone.storage.get('app_locale')).toBe('en')
+  })
+
+  test.each([
+    ['found by the phone', { ok: true, latitude: 30.25, longitude: 120.13 }, 330100, 'Hangzhou'],
+    ['chosen from the list', { ok: false, reason: 'refused' }, 110100, 'Beijing'],
+  ] as const)('a city that was %s is named in the new language', async (_, fix, city_id, city_name) => {
+    fake({ position: { locate: async () => fix } })
+    const app = await openSettings({ stored: { city: { city_id: 110100, city_name: '北京市' } } })
+    await app.settled()
+    await app.tap('语言')
+    await app.tap('英文')
+    await until(() => storedCity()?.city_name === city_name)
+    expect(storedCity()).toEqual({ city_id, city_name })
+    if (fix.ok) expect(storedLocation()?.area).toMatch(/[a-z]/)
+    await until(() => Object.values(storedAreas()?.db ?? {}).some(({ name }) => name === 'China'))
   })
 
   test('a guest of a mall with one language has no rows for language and account; the country is sent', async () => {
@@ -226,6 +242,17 @@ describe('the first-run agreement', () => {
     const app = await open(`/${HOME}`, { mall, stored })
     await app.settled()
     expect(app.page()).toBe(page)
+  })
+
+  test('the position is not taken before the shopper agrees', async () => {
+    const locate = vi.fn(async () => ({ ok: true as const, latitude: 30.25, longitude: 120.13 }))
+    fake({ device: { platform: () => 'android' }, position: { locate } })
+    const app = await open(`/${HOME}`, { mall })
+    await app.onPage(AGREEMENT)
+    await app.settled()
+    expect(locate).not.toHaveBeenCalled()
+    await app.tap('同意')
+    await app.see('杭州市')
   })
 
   test('it stays until the shopper agrees', async () => {

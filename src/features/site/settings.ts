@@ -7,6 +7,7 @@ import { renewPages } from '@/runtime/stack'
 import { changeCountry, setLocale } from '@/shell/guards'
 import { isUnanswered, renewAppInfo } from '@/shell/http'
 import { usePage } from '@/shell/page'
+import { renamePlaces } from '@/shell/place-names'
 import { getCountry, getToken } from '@/shell/session'
 import { store } from '@/shell/store'
 import { loadUserInfo, logOut } from '@/shell/user'
@@ -56,6 +57,7 @@ export function usePreferences() {
     if (locale !== currentLocale()) return
     // The application info and the other pages hold the mall's texts in the former language.
     void renewAppInfo()
+    void renamePlaces()
     renewPages((other) => other === page.page || other.typed)
     page.toast(t.changelang_tip_before + t[locale] + t.changelang_tip_after)
   }

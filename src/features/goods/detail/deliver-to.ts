@@ -1,10 +1,10 @@
 import { ref } from 'vue'
 import type { AreaChoice } from '@/components/service/areas'
 import { joinAddress } from '@/features/places/stores'
-import { phone } from '@/phone'
 import type { ConsigneeRecord } from '@/records/addresses'
 import type { AreaTree } from '@/records/app'
 import type { Id } from '@/records/reply'
+import { locateOnceAgreed } from '@/shell/first-run'
 import { isUnanswered } from '@/shell/http'
 import { resolvePlace, saveLocation, storedCity, storedLocation } from '@/shell/location'
 import { usePage } from '@/shell/page'
@@ -81,7 +81,7 @@ export function useDeliverTo(goodsId: string, t: DetailTexts) {
       if (city && String(city.city_id) !== String(known.city_id)) return undefined
       return areaNames(tree, [known.province_id, known.city_id, known.region_id])
     }
-    const fix = await phone.position.locate()
+    const fix = await page.whileOpen(locateOnceAgreed())
     if (!fix.ok) return undefined
     const reply = await page.whileOpen(resolvePlace({ lng: fix.longitude, lat: fix.latitude }))
     if (reply.errcode !== 0) return undefined

@@ -46,7 +46,7 @@ async function start(path: string, options: OpenOptions = {}) {
     all,
     live: shop.subjects.use(live),
     office: (form: Record<string, string | number>) => postForm(shop, '/office', form),
-    async upload(index = 0, message = 'Uploaded') {
+    async upload(index = 0, message = 'Upload success') {
       await app.tap(await until(() => all('.upload')[index]))
       await app.see(message)
       await app.gone(message)
@@ -172,7 +172,7 @@ test('an anchor books a live with goods once, and a failed upload keeps the cove
   await app.see('Please set a cover')
   await app.upload()
   uploadFails = true
-  await app.upload(0, 'Upload failed')
+  await app.upload(0, 'Upload failure')
 
   await app.tap('What is your live about?')
   await app.tap('Confirm')

@@ -1,7 +1,9 @@
 import { expect, onTestFinished, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { areasBelow, choiceOf, countryOf, knownPath } from '@/components/service/areas'
 import { phone, replacePhone, type ShareContent } from '@/phone'
 import type { AreaTree } from '@/records/app'
+import { openDialog } from '@/runtime/feedback'
 import { pressBack } from '@/runtime/stack'
 import { open, until } from '../kit'
 // Fetched before the first test's time runs.
@@ -35,6 +37,45 @@ test('a sheet closes by its mask, its button, Escape and the back press, and giv
     expect(document.activeElement).toBe(opener)
     await app.onPage(widgets.slice(1))
   }
+})
+
+test('Tab goes round inside a sheet and a dialog', async () => {
+  const app = await open(widgets)
+  await app.tap('share')
+  const first = await app.see('微信朋友')
+  await until(() => first.closest('.layer')!.contains(document.activeElement))
+  await userEvent.tab({ shift: true })
+  expect(document.activeElement?.textContent?.trim()).toBe('取消')
+  await userEvent.tab()
+  expect(first.closest('.layer')!.contains(document.activeElement)).toBe(true)
+
+  void openDialog({ content: 'Sure?', confirmText: 'Do it', cancelText: 'Leave it' })
+  await app.see('Sure?')
+  for (const name of ['Leave it', 'Do it', 'Leave it']) {
+    await userEvent.tab()
+    expect(document.activeElement?.textContent?.trim()).toBe(name)
+  }
+})
+
+test('the close button of the picture viewer is on the screen', async () => {
+  const app = await open(widgets)
+  await app.tap('pictures')
+  const close = await app.see('关闭')
+  await until(() => {
+    const { x, y, width, height } = close.getBoundingClientRect()
+    return y > innerHeight / 2 && close.contains(document.elementFromPoint(x + width / 2, y + height / 2))
+  })
+})
+
+test('going back gives the focus to the button that left the page', async () => {
+  const app = await open('/pages-other/pages/system/setting/setting')
+  const row = (await app.see('关于我们')).closest('button')!
+  row.focus()
+  row.click()
+  await app.onPage('pages-other/pages/system/about_us/about_us')
+  await until(() => document.activeElement !== row)
+  pressBack()
+  await until(() => document.activeElement === row)
 })
 
 const tree: AreaTree = {

@@ -1,9 +1,8 @@
 import type { Words } from '../core/mall'
+import { DAY } from '../core/time'
 import { facePicture, goodsPicture } from '../media/pictures'
 import type { Article, Review, Sku, SpecGroupData } from './catalogue'
 import { answers, type GoodsTable, opinions, people, specs, type SpecSeed } from './sample-goods'
-
-const DAY = 24 * 3600_000
 
 /** Builds the goods of a table; `now` is what their reviews are dated from. */
 export function buildGoods(table: GoodsTable, now: number): Article[] {

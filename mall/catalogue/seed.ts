@@ -1,11 +1,10 @@
 import type { Mall } from '../core/mall'
+import { DAY } from '../core/time'
 import type { Catalogue } from './catalogue'
 import { buildGoods } from './goods-builder'
 import { shopGoods } from './sample-goods'
 import { brands, categories, sellers } from './sellers-brands-categories'
 import { type Offer, sampleOffer, type Vouchers } from './vouchers'
-
-const DAY = 24 * 3_600_000
 
 export function openShop(mall: Mall, catalogue: Catalogue): void {
   for (const seller of sellers) catalogue.sellers.set(seller.id, { ...seller })

@@ -1,4 +1,5 @@
 import { type Mall, refuse, type Words } from '../core/mall'
+import { DAY } from '../core/time'
 
 /** A voucher or red packet on offer. Amounts are cents, times ms; 0 = no such date. */
 export interface Offer {
@@ -29,8 +30,6 @@ export interface Holding {
   offer: Offer
   state: 'unused' | 'used'
 }
-
-const DAY = 24 * 3_600_000
 
 /** An offer for the sample data, valid for a month unless `more` says otherwise. Amounts are yuan here. */
 export function sampleOffer(

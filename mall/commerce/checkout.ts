@@ -10,7 +10,7 @@ import { type Catalogue, specName } from '../catalogue/catalogue'
 import type { Holding } from '../catalogue/vouchers'
 import { type Call, type Mall, refuse } from '../core/mall'
 import { cents, yuan } from '../core/money'
-import { picture } from '../core/wire'
+import { flag, picture } from '../core/wire'
 import { type Address, type Addresses, addressText } from '../people/addresses'
 import type { Ledger } from '../people/ledger'
 import { checkEmail, type Users } from '../people/users'
@@ -35,8 +35,6 @@ interface SentVoucher {
 }
 
 type Line = PricedLine & ChosenLine & { isMemberPrice: boolean }
-
-const flag = (is: unknown) => (is ? 1 : 0)
 
 /** Takeout stores have vouchers of their own. */
 const isTakeout = (module: OrderModule) => module.name === 'takeout'

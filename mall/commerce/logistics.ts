@@ -1,4 +1,5 @@
 import type { Mall, Words } from '../core/mall'
+import { HOUR } from '../core/time'
 
 export interface Parcel {
   id: number
@@ -8,8 +9,6 @@ export interface Parcel {
   receivedAt: number
   lineIds: number[]
 }
-
-const HOUR = 3_600_000
 
 /** How a parcel travels, by hours since it was sent. */
 const stations: { after: number; title: Words; text: Words }[] = [

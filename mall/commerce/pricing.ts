@@ -1,4 +1,4 @@
-import { share } from '../core/money'
+import { share, sum } from '../core/money'
 
 /** One SKU at a checkout. Amounts are cents. */
 export interface PricedLine {
@@ -81,7 +81,6 @@ export const FREE_FREIGHT_FROM = 9900
 const POINTS_SHARE = 0.2
 
 const usualFreight = (goods: number) => (goods < FREE_FREIGHT_FROM ? FREIGHT : 0)
-const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0)
 
 /**
  * What an order costs: the same answer for the order confirmation and for the order itself. Gift cards pay

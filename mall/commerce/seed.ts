@@ -1,11 +1,10 @@
 import { type Catalogue, specName } from '../catalogue/catalogue'
+import { HOUR } from '../core/time'
 import type { Addresses } from '../people/addresses'
 import { recipient } from './checkout'
 import type { Commerce } from './commerce'
 import type { Order, OrderState } from './orders'
 import { price } from './pricing'
-
-const HOUR = 3_600_000
 
 interface Others extends Commerce {
   catalogue: Catalogue

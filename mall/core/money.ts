@@ -10,6 +10,8 @@ export function cents(text: string | number): number {
   return /^\d{1,10}(\.\d{1,2})?$/.test(value) ? Math.round(Number(value) * 100) : NaN
 }
 
+export const sum = (numbers: number[]): number => numbers.reduce((total, number) => total + number, 0)
+
 /** A share of an amount, in whole cents. */
 export function percentOf(amount: number, percent: number): number {
   return Math.round((amount * percent) / 100)
@@ -17,7 +19,7 @@ export function percentOf(amount: number, percent: number): number {
 
 /** Splits an amount over parts by their weight; the parts add up to the amount exactly. */
 export function share(amount: number, weights: number[]): number[] {
-  let weightLeft = weights.reduce((sum, weight) => sum + weight, 0)
+  let weightLeft = sum(weights)
   let left = amount
   return weights.map((weight) => {
     const part = weightLeft > 0 ? Math.round((left * weight) / weightLeft) : 0

@@ -1,4 +1,4 @@
-import type { PagedList } from '@/records/reply'
+import type { Flag, PagedList } from '@/records/reply'
 import type { PagePath } from '@/runtime/url'
 import type { Call } from './mall'
 
@@ -25,6 +25,19 @@ export function timeText(ms: number): string {
 
 export function dayText(ms: number): string {
   return timeText(ms).slice(0, 10)
+}
+
+/** `08:05` */
+export function clockText(ms: number): string {
+  return timeText(ms).slice(11, 16)
+}
+
+export const seconds = (ms: number): number => Math.floor(ms / 1000)
+
+export const flag = (is: unknown): Flag => (is ? 1 : 0)
+
+export function distanceText(metres: number): string {
+  return metres < 1000 ? `${Math.round(metres)}m` : `${(metres / 1000).toFixed(1)}km`
 }
 
 /** The full address of a picture that the mall keeps by its path. */

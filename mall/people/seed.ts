@@ -1,5 +1,6 @@
 import type { Catalogue } from '../catalogue/catalogue'
 import type { Mall, Words } from '../core/mall'
+import { DAY } from '../core/time'
 import { facePicture, goodsPicture } from '../media/pictures'
 import type { Address, Addresses } from './addresses'
 import type { Feedback } from './feedback'
@@ -10,8 +11,6 @@ import type { Users } from './users'
 /** The sample users; the README names these two and their passwords. */
 export const LIN = 10086
 export const ZHOU = 10087
-
-const DAY = 24 * 3600_000
 
 interface Records {
   users: Users

@@ -1,5 +1,6 @@
 import type { CityRecord } from '@/records/places'
 import { type Call, type Mall, refuse, type Words } from '../core/mall'
+import { distanceText } from '../core/wire'
 import { addressOf, distance, knownPlaces, type Place, placesNear } from './places'
 import { cityOf, provinceOf, regionName } from './regions'
 import { cities, districts } from './sample-cities'
@@ -49,9 +50,6 @@ const cityRow = (call: Call, id: number): CityRecord => ({
   name: call.say(areaName(id)),
   is_service: id === UNSERVED_CITY ? 0 : 1,
 })
-
-const distanceText = (metres: number) =>
-  metres < 1000 ? `${Math.round(metres)}m` : `${(metres / 1000).toFixed(1)}km`
 
 export function cityRoutes(mall: Mall): void {
   mall.on('app.city/city/city_list', (call) => {

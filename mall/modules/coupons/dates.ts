@@ -1,7 +1,6 @@
-import { timeText } from '../../core/wire'
+import { seconds, timeText } from '../../core/wire'
 
 const text = (ms: number) => (ms ? timeText(ms) : '0000-00-00 00:00:00')
-const seconds = (ms: number) => Math.floor(ms / 1000)
 
 export const heldDates = (begins: number, ends: number) => ({
   begin_date: text(begins),

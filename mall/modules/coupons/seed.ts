@@ -1,10 +1,9 @@
 import { sampleOffer } from '../../catalogue/vouchers'
 import type { Context } from '../../context'
 import { w } from '../../core/mall'
+import { HOUR } from '../../core/time'
 import { LIN } from '../../people/seed'
 import type { ExchangeCodes } from './exchange-codes'
-
-const HOUR = 3_600_000
 
 export function addSampleOffers({ mall, vouchers }: Context, codes: ExchangeCodes): void {
   const now = mall.now()

@@ -3,9 +3,9 @@ import { people } from '../../catalogue/sample-goods'
 import type { Order } from '../../commerce/orders'
 import type { Context } from '../../context'
 import { refuse, w, type Words } from '../../core/mall'
+import { MINUTE } from '../../core/time'
 import { facePicture } from '../../media/pictures'
 
-const MINUTE = 60_000
 const OPEN_MS = 24 * 60 * MINUTE
 
 /** By goods id; two people make a group of any other goods. */

@@ -1,10 +1,9 @@
 import type { Order } from '../../commerce/orders'
 import { placeOrder } from '../../commerce/seed'
 import type { Context } from '../../context'
+import { HOUR } from '../../core/time'
 import { LIN } from '../../people/seed'
 import type { Groups } from './groups'
-
-const HOUR = 3_600_000
 
 /** An unpaid order that opens a new group once it is paid. */
 export function placeGroupOrder(context: Context, userId: number, articleId: number): Order {

@@ -2,6 +2,7 @@ import { md5 } from 'js-md5'
 import type { WxAnchorApplication, WxLivePlan } from '@/records/live-forms'
 import type { Context } from '../../context'
 import { type Call, randomText, refuse, w, type Words } from '../../core/mall'
+import { HOUR } from '../../core/time'
 import { paged, picture } from '../../core/wire'
 import { pngOf } from '../../media/png'
 import { qrCode } from '../../media/qr'
@@ -13,7 +14,6 @@ import type { Live } from './model'
 import { studio } from './pictures'
 import type { Room } from './rooms'
 
-const HOUR = 3_600_000
 const MINI_ROOM_PAGE = '/wxliveplay/pages/wl_index/wl_index/liveplay_detail'
 
 const stateNames: Record<string, Words> = {

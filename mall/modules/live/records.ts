@@ -5,7 +5,7 @@ import { leastPrice, stockOf } from '../../catalogue/goods-records'
 import type { Context } from '../../context'
 import { type Call, w } from '../../core/mall'
 import { yuan } from '../../core/money'
-import { picture, timeText } from '../../core/wire'
+import { flag, picture, seconds, timeText } from '../../core/wire'
 import type { Anchors } from './anchors'
 import { APP_KEY, type Hub } from './hub'
 import type { Room, Rooms } from './rooms'
@@ -17,8 +17,6 @@ const stateNames = {
   closed: w('已关闭', 'Closed'),
 }
 
-const flag = (on: unknown) => (on ? 1 : 0)
-const seconds = (ms: number) => Math.floor(ms / 1000)
 const timeOrNone = (ms: number) => (ms ? timeText(ms) : '')
 /** A visitor keeps one chat id for a session, far above those of users. */
 const visitorId = (call: Call) => 1e12 + parseInt(md5(call.sessId).slice(0, 8), 16)

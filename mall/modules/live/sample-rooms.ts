@@ -1,5 +1,6 @@
 import type { Context } from '../../context'
 import { w, type Words } from '../../core/mall'
+import { HOUR, MINUTE } from '../../core/time'
 import { SHOE_FILM } from '../../media/films'
 import { facePicture, goodsPicture } from '../../media/pictures'
 import { LIN } from '../../people/seed'
@@ -7,8 +8,6 @@ import type { Live } from './model'
 import { studio } from './pictures'
 import type { Room } from './rooms'
 
-const MINUTE = 60_000
-const HOUR = 60 * MINUTE
 const TONES = ['orange', 'green', 'blue', 'green', 'violet', 'orange', 'red'] as const
 
 /** User ids of the sample anchors besides 林小满. */

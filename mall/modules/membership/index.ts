@@ -2,11 +2,12 @@ import { html } from 'hono/html'
 import { cardLook } from '../../composed/user-centre'
 import { defineModule } from '../../context'
 import { button } from '../../core/office'
+import { DAY } from '../../core/time'
 import { dayText } from '../../core/wire'
 import { scene } from '../../media/motifs'
 import { LIN } from '../../people/seed'
 import { cards } from './cards'
-import { DAY, membershipRoutes, type Purchase, PURCHASE_PAGE, RECORDS_PAGE } from './routes'
+import { membershipRoutes, type Purchase, PURCHASE_PAGE, RECORDS_PAGE } from './routes'
 
 /** Paid membership. */
 export default defineModule({

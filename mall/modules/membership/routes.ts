@@ -2,6 +2,7 @@ import type { PagePath } from '@/runtime/url'
 import type { Context } from '../../context'
 import { type Call, refuse, w } from '../../core/mall'
 import { cents, yuan } from '../../core/money'
+import { DAY } from '../../core/time'
 import { dayText, paged } from '../../core/wire'
 import { type Card, cards, instructions } from './cards'
 
@@ -14,7 +15,6 @@ export interface Purchase {
   noticeId: number
 }
 
-export const DAY = 86_400_000
 export const PURCHASE_PAGE: PagePath = '/pages-other/pages/vip/orderpay/vip_order_confirm'
 export const RECORDS_PAGE: PagePath = '/pages-other/pages/vip/order_info/order_list'
 const HOME: PagePath = '/pages/index/home/home'

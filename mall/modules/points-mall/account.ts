@@ -1,4 +1,5 @@
 import type { Context } from '../../context'
+import { HOUR } from '../../core/time'
 import { LIN } from '../../people/seed'
 import { accountPictures } from './account-pictures'
 import { Draw, sectors } from './draw'
@@ -6,8 +7,6 @@ import { drawRoutes, drawSection } from './draw-routes'
 import { coins, rechargeRoutes, Recharges } from './recharges'
 import { transferOffice, transferRoutes, Transfers } from './transfers'
 import { walletApp } from './wallet-app'
-
-const HOUR = 3_600_000
 
 /** What users do with their points besides buying goods: send them to stores, buy more, and draw prizes. */
 export function installAccount(context: Context) {

@@ -1,10 +1,9 @@
 import type { Order, OrderState } from '../../commerce/orders'
 import type { Context } from '../../context'
 import { Call, w } from '../../core/mall'
+import { HOUR } from '../../core/time'
 import { LIN } from '../../people/seed'
 import { pointsOrders } from './orders'
-
-const HOUR = 3_600_000
 
 /** One of each of a seller's goods, ordered through the checkout and moved on to the state. */
 export function exchange(context: Context, goods: number[], state: OrderState = 'unpaid'): Order {

@@ -1,12 +1,12 @@
 import { POST_STATUS } from '@/records/publish'
 import type { Context } from '../../context'
+import { HOUR } from '../../core/time'
 import { facePicture, goodsPicture } from '../../media/pictures'
 import { categoryOf, type Field } from './categories'
 import type { Entry, Posts } from './posts'
 import { CLUB, samplePosts, type SampleValue } from './sample-posts'
 
 const HANGZHOU = 330_100
-const HOUR = 3_600_000
 
 function entryOf(field: Field, value: SampleValue = ''): Entry {
   if (typeof value === 'number') return { field, text: field.options![value]! }

@@ -1,10 +1,9 @@
 import { placeOrder } from '../../commerce/seed'
 import type { Context } from '../../context'
+import { HOUR } from '../../core/time'
 import { LIN } from '../../people/seed'
 import type { ReferralOrders } from './orders'
 import type { Promoters } from './promoters'
-
-const HOUR = 3_600_000
 
 const past: [hoursAgo: number, buyerId: number, articleIds: number[], num: number, received: boolean][] = [
   [620, 10088, [1807], 1, true],

@@ -1,4 +1,5 @@
 import type { Context } from '../../context'
+import { HOUR } from '../../core/time'
 import { facePicture } from '../../media/pictures'
 import { LIN } from '../../people/seed'
 import wallet from '../wallet'
@@ -6,7 +7,6 @@ import { commissionPayout } from './accounts'
 import type { Promoters } from './promoters'
 
 const HE = 10089
-const HOUR = 3_600_000
 
 /** One of the ready user's friends is a promoter too, with friends of his own. */
 export function addSampleTeam({ mall, users }: Context, promoters: Promoters): void {

@@ -3,13 +3,12 @@ import type { Article, Seller } from '../../catalogue/catalogue'
 import { voucherOffer } from '../../catalogue/goods-records'
 import type { Context } from '../../context'
 import type { Call } from '../../core/mall'
-import { yuan } from '../../core/money'
+import { sum, yuan } from '../../core/money'
 import { paged, picture } from '../../core/wire'
 import { bannerPicture } from '../../media/pictures'
 import { profileOf } from './profiles'
 import { goodsOfSeller, named, sellerOf, shelvesOf } from './shelf'
 
-const sum = (numbers: number[]) => numbers.reduce((a, b) => a + b, 0)
 const soldOf = (goods: Article[]) => sum(goods.map((article) => article.sold))
 
 export function sellerRoutes({ mall, catalogue, vouchers }: Context): void {

@@ -1,7 +1,7 @@
 import type { MyReservation, ReserveDay, ServiceReservation } from '@/records/reservations'
 import type { Context } from '../../context'
 import { type Call, refuse, w, type Words } from '../../core/mall'
-import { dayText, paged, picture, timeText } from '../../core/wire'
+import { clockText, dayText, paged, picture, timeText } from '../../core/wire'
 import { distance } from '../../places/places'
 import type { Store } from '../../places/stores'
 import type { BoughtService, BoughtServices } from './orders'
@@ -21,7 +21,6 @@ const bookedOut = w(
 )
 
 const minuteText = (ms: number) => timeText(ms).slice(0, 16)
-const clockText = (ms: number) => timeText(ms).slice(11, 16)
 
 function byDay(slots: FreeSlot[]): ReserveDay[] {
   return [...new Set(slots.map(({ begin }) => dayText(begin)))].map((date) => ({

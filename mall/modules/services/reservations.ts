@@ -1,12 +1,11 @@
 import type { Order } from '../../commerce/orders'
 import type { Context } from '../../context'
 import { refuse, w, type Words } from '../../core/mall'
+import { DAY } from '../../core/time'
 import type { Store } from '../../places/stores'
 import type { BoughtService, BoughtServices } from './orders'
 import { termsOf } from './sample-goods'
 import type { FreeSlot, Schedule, Span, Technician } from './schedule'
-
-const DAY = 86_400_000
 
 export interface Reservation extends Span {
   id: number

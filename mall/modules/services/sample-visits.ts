@@ -1,12 +1,12 @@
 import { placeOrder } from '../../commerce/seed'
 import type { Context } from '../../context'
+import { HOUR } from '../../core/time'
 import { LIN } from '../../people/seed'
 import type { BoughtService, BoughtServices } from './orders'
 import type { Reservations } from './reservations'
 import { packageContents, termsOf } from './sample-goods'
 import { hourOfDay } from './schedule'
 
-const HOUR = 3_600_000
 const BINJIANG = 505
 
 /** Orders in each state, with visits that are over, cancelled and still to come. */

@@ -1,9 +1,9 @@
 import type { Context } from '../../context'
 import { w, type Words } from '../../core/mall'
+import { MINUTE } from '../../core/time'
 import { facePicture } from '../../media/pictures'
 import type { Store } from '../../places/stores'
 
-const MINUTE = 60_000
 const DAYS_AHEAD = 7
 /** Visits begin on the hour, within the opening hours of every store. */
 const HOURS = [10, 11, 13, 14, 15, 16, 17, 18, 19]

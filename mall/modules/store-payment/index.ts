@@ -1,12 +1,11 @@
 import { afterPayment } from '../../composed/banners'
 import { defineModule } from '../../context'
 import { w } from '../../core/mall'
+import { HOUR } from '../../core/time'
 import { LIN } from '../../people/seed'
 import { CashOrders } from './cash-orders'
 import { paymentCodes } from './codes'
 import { cashOrderRoutes } from './routes'
-
-const HOUR = 3_600_000
 
 /** Paying in a store. */
 export default defineModule({

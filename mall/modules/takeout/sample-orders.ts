@@ -1,11 +1,10 @@
 import type { Order, OrderState } from '../../commerce/orders'
 import { placeOrder } from '../../commerce/seed'
 import type { Context } from '../../context'
+import { MINUTE } from '../../core/time'
 import { LIN } from '../../people/seed'
 import { type Deliveries, RIDE_MS } from './deliveries'
 import type { Kitchens } from './kitchens'
-
-const MINUTE = 60_000
 
 /** An unpaid order of one of each dish, to the user's default address. */
 export function orderDishes(

@@ -4,12 +4,11 @@ import { people } from '../../catalogue/sample-goods'
 import { sampleOffer } from '../../catalogue/vouchers'
 import type { Context } from '../../context'
 import { w, type Words } from '../../core/mall'
+import { DAY } from '../../core/time'
 import { facePicture, goodsPicture, logoPicture, storePicture } from '../../media/pictures'
 import type { Kitchen, Kitchens } from './kitchens'
 import { kitchens as samples } from './sample-kitchens'
 import { menus } from './sample-menus'
-
-const DAY = 24 * 3_600_000
 
 /** `extra` is what an item adds to the price, in cents. */
 const choices: Record<string, { name: Words; items: [name: Words, extra?: number][] }> = {

@@ -6,7 +6,7 @@ import { limited } from '../../composed/lists'
 import type { Context } from '../../context'
 import { type Call, refuse, w } from '../../core/mall'
 import { yuan } from '../../core/money'
-import { dayText, paged, picture } from '../../core/wire'
+import { dayText, distanceText, flag, paged, picture } from '../../core/wire'
 import { iconPicture, storePicture } from '../../media/pictures'
 import { type Kitchen, type Kitchens, metresAway } from './kitchens'
 import { isNamed } from './menu-routes'
@@ -14,15 +14,13 @@ import { channels } from './sample-kitchens'
 
 const SHARE_POINTS = 5
 
-const flag = (is: unknown) => (is ? 1 : 0)
 const tip = ({ limit, amount }: Offer) =>
   w(`满${limit / 100}减${amount / 100}`, `¥${amount / 100} off ¥${limit / 100}`)
 const subCategoryId = (kitchen: Kitchen) => kitchen.channelId * 100 + kitchen.id
 
-function distanceText(call: Call, kitchen: Kitchen): string {
+function distanceTo(call: Call, kitchen: Kitchen): string {
   const metres = metresAway(call, kitchen)
-  if (metres === undefined) return ''
-  return metres < 1000 ? `${metres}m` : `${(metres / 1000).toFixed(1)}km`
+  return metres === undefined ? '' : distanceText(metres)
 }
 
 /** The lists of stores, and what a store tells about itself. */
@@ -44,7 +42,7 @@ export function storeRoutes({ mall, catalogue, ledger, vouchers }: Context, kitc
       cover: picture(call, storePicture(kitchen.thing, kitchen.tone)),
       comment_score: kitchen.score || '',
       thirty_sales: kitchen.sold,
-      distance: distanceText(call, kitchen),
+      distance: distanceTo(call, kitchen),
       initial_delivery_price: yuan(kitchen.minimum),
       free_freight: flag(!kitchen.freight),
       is_quality_safe: flag(kitchen.safe),
@@ -141,7 +139,7 @@ export function storeRoutes({ mall, catalogue, ledger, vouchers }: Context, kitc
         collected: flag(call.userId && catalogue.favouriteSellersOf(call.userId).has(kitchen.id)),
         comment_score: kitchen.score,
         is_quality_alliance: flag(kitchen.safe),
-        distance_format: distanceText(call, kitchen),
+        distance_format: distanceTo(call, kitchen),
         store_lat: kitchen.lat,
         store_lng: kitchen.lng,
         closed: flag(kitchens.isClosed(kitchen)),
@@ -164,7 +162,7 @@ export function storeRoutes({ mall, catalogue, ledger, vouchers }: Context, kitc
         ...facts(call, kitchen),
         is_quality_safe: flag(kitchen.safe),
         introduce: kitchen.score ? call.say(introduce) : '',
-        distance: distanceText(call, kitchen),
+        distance: distanceTo(call, kitchen),
         channel: call.say(kitchen.kind),
       },
     }

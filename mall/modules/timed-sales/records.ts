@@ -1,12 +1,11 @@
 import type { GoodsDetailReply } from '@/records/goods'
-import type { Flag } from '@/records/reply'
 import type { FlashSaleGoods, FlashSaleRow, SeckillGoods, SeckillRow } from '@/records/timed-sales'
 import type { Article, Sku } from '../../catalogue/catalogue'
 import { goodsCard, goodsDetail } from '../../catalogue/goods-records'
 import type { Context } from '../../context'
 import type { Call } from '../../core/mall'
 import { yuan } from '../../core/money'
-import { dayText, timeText } from '../../core/wire'
+import { clockText, dayText, flag, timeText } from '../../core/wire'
 import type { Reminders } from './reminders'
 import type { Schedule } from './schedule'
 
@@ -23,11 +22,7 @@ function percentSold(article: Article): number {
   return left ? Math.floor((100 * article.sold) / (article.sold + left)) : 100
 }
 
-const flag = (is: boolean): Flag => (is ? 1 : 0)
-
 const regularPrice = (article: Article): string => yuan(Math.min(...article.skus.map((sku) => sku.price)))
-
-const clockText = (ms: number): string => timeText(ms).slice(11, 16)
 
 /** Goods of the timed sales as the app sees them. */
 export class SaleRecords {

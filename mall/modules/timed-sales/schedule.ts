@@ -1,7 +1,6 @@
 import type { Article } from '../../catalogue/catalogue'
 import { type Mall, refuse } from '../../core/mall'
-
-const HOUR = 3_600_000
+import { HOUR } from '../../core/time'
 
 export type SaleKind = 'seckill' | 'flash_sale'
 

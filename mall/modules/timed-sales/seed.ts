@@ -2,11 +2,10 @@ import { buildGoods } from '../../catalogue/goods-builder'
 import type { OrderState } from '../../commerce/orders'
 import { placeOrder } from '../../commerce/seed'
 import type { Context } from '../../context'
+import { HOUR } from '../../core/time'
 import { LIN } from '../../people/seed'
 import { flashSaleGoods, flashSaleStarts, seckillGoods, seckillSessions } from './sample-goods'
 import type { SaleKind, Schedule } from './schedule'
-
-const HOUR = 3_600_000
 
 export function addGoods({ mall, catalogue }: Context, schedule: Schedule): void {
   const flashSale = buildGoods(flashSaleGoods, mall.now())

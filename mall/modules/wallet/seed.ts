@@ -1,13 +1,12 @@
 import type { Context } from '../../context'
 import { w } from '../../core/mall'
+import { HOUR } from '../../core/time'
 import { atSeller } from '../../people/ledger'
 import { LIN } from '../../people/seed'
 import type { BankCards } from './bank-cards'
 import type { Recharges } from './recharges'
 import { scorePayout } from './score-withdrawal'
 import type { Withdrawals } from './withdrawals'
-
-const HOUR = 3_600_000
 
 interface Wallet {
   cards: BankCards

@@ -4,7 +4,7 @@ import type { MallApp } from '@mall/app'
 import { SAMPLE_CODE } from '@mall/people/codes'
 import { ZHOU } from '@mall/people/seed'
 import { buildUrl, outsideUrl } from '@/runtime/url'
-import { LIN, open, until } from '../kit'
+import { fakePhone, LIN, open, until } from '../kit'
 import { fitsCaptcha } from '@/features/account/captcha'
 import { dialCodes } from '@/features/account/dial-codes'
 import InlineSignIn from '@/features/account/InlineSignIn.vue'
@@ -244,7 +244,7 @@ describe('signing in', () => {
     { onPhone: [], ofMall: 'weixin,alipay', review: false, offered: [] },
     { onPhone: ['weixin', 'alipay'], ofMall: 'alipay', review: '1', offered: [] },
   ])('a phone with $onPhone, a mall with $ofMall, ios_publishing $review: $offered', async (row) => {
-    onTestFinished(replacePhone({ signIn: { providers: () => row.onPhone } }))
+    fakePhone({ signIn: { providers: () => row.onPhone } })
     const app = await open(`/${PHONE}`, {
       network: (network) =>
         network.answer('app.util/init', (data) => ({

@@ -1,9 +1,9 @@
 import { nextTick } from 'vue'
-import { describe, expect, onTestFinished, test } from 'vitest'
+import { describe, expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
 import { refuse } from '@mall/core/mall'
-import { MAP_POINT, OWN_POSITION, phone, replacePhone, type Place } from '@/phone'
-import { LIN, open, until } from '../kit'
+import { MAP_POINT, OWN_POSITION, phone, type Place } from '@/phone'
+import { fakePhone, LIN, open, until } from '../kit'
 
 const BOOK = 'pages-account/pages/account/consignee/consignee_list'
 const EDITOR = 'pages-account/pages/account/consignee/consignee_detail'
@@ -62,7 +62,7 @@ async function fillIn(app: App): Promise<void> {
 
 function pickPlace(place: Partial<Place>): void {
   const answer = { ok: true, name: '', address: '', latitude: 30.26, longitude: 120.13, ...place } as const
-  onTestFinished(replacePhone({ places: { pick: async () => answer } }))
+  fakePhone({ places: { pick: async () => answer } })
 }
 
 test('an order goes where its shopper points, also to an address made on the way', async () => {

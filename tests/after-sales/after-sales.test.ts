@@ -1,12 +1,11 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
 import type { Order } from '@mall/commerce/orders'
 import { yuan } from '@mall/core/money'
 import { afterSales } from '@mall/modules'
-import { replacePhone } from '@/phone'
 import { navigateTo } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
-import { LIN, open, type OpenOptions, until } from '../kit'
+import { fakePhone, LIN, open, type OpenOptions, until } from '../kit'
 import { orderIn, orderToSendBack } from './orders'
 
 const pages = 'pages-account/pages/user_order'
@@ -38,23 +37,21 @@ async function openOrder(
 /** The next pick gives pictures of these names; the upload of "bad" fails. */
 function camera() {
   const roll = { next: [] as string[], allowed: 0 }
-  onTestFinished(
-    replacePhone({
-      camera: {
-        pickImages: async (options) => {
-          roll.allowed = options?.count ?? 0
-          return { ok: true, files: roll.next.map((name) => new File([name], name, { type: 'image/png' })) }
-        },
+  fakePhone({
+    camera: {
+      pickImages: async (options) => {
+        roll.allowed = options?.count ?? 0
+        return { ok: true, files: roll.next.map((name) => new File([name], name, { type: 'image/png' })) }
       },
-      files: {
-        upload: async (_, picture) => {
-          const name = await picture.text()
-          const data = { file_url: address(name) }
-          return { ok: true, text: name === 'bad' ? 'Bad gateway' : JSON.stringify({ errcode: 0, data }) }
-        },
+    },
+    files: {
+      upload: async (_, picture) => {
+        const name = await picture.text()
+        const data = { file_url: address(name) }
+        return { ok: true, text: name === 'bad' ? 'Bad gateway' : JSON.stringify({ errcode: 0, data }) }
       },
-    }),
-  )
+    },
+  })
   return roll
 }
 const address = (name: string) => `${location.origin}/files/${name}`

@@ -7,7 +7,7 @@ import { phone, replacePhone, type PaymentProvider } from '@/phone'
 import { redirectTo } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import { NO_ANSWER } from '@/shell/http'
-import { browserBack, LIN, open, until, wait, type Network } from '../kit'
+import { browserBack, fakePhone, LIN, type Network, open, until, wait } from '../kit'
 
 const PAY_PASSWORD = '135790'
 const ORDER_PAY = 'app.order/order/order_pay'
@@ -320,7 +320,7 @@ describe('on screen', () => {
 
 describe('a mall that is not the sample mall', () => {
   const openWith = (network: (network: Network) => void) => openCashier(LIN, undefined, network)
-  const usePayment = (payment: Partial<typeof phone.payment>) => onTestFinished(replacePhone({ payment }))
+  const usePayment = (payment: Partial<typeof phone.payment>) => fakePhone({ payment })
   async function payBy(app: Awaited<ReturnType<typeof openCashier>>, method: string): Promise<void> {
     await app.tap(method)
     await app.tap(/^确认支付/)

@@ -1,7 +1,6 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
-import { replacePhone } from '@/phone'
-import { LIN, open, until, type Trouble } from '../kit'
+import { fakePhone, LIN, open, type Trouble, until } from '../kit'
 // What is fetched here need not be waited for later.
 import '@/packages/pages/cart/cart/cart.vue'
 import '@/packages/pages-account/pages/orderpay/orderpay/order_confirm.vue'
@@ -45,7 +44,7 @@ test.each<[method: string, route: string, trouble: Trouble]>([
       payments.settle(String(sn), 'ok')
       return { ok: true as const, message: 'requestPayment:ok' }
     }
-    onTestFinished(replacePhone({ payment: { request } }))
+    fakePhone({ payment: { request } })
     app.trouble(route, trouble)
 
     const all = (selector: string) => [...app.root.querySelectorAll<HTMLElement>(selector)]

@@ -1,13 +1,12 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { MallApp } from '@mall/app'
 import { placeOrder } from '@mall/commerce/seed'
 import coupons from '@mall/modules/coupons'
 import { ordersSent } from '@/features/checkout/orders-sent'
 import { storeAddress, storeHours } from '@/features/places/stores'
-import { replacePhone } from '@/phone'
 import { codeReader } from '@/phone/read-code'
 import type { AreaTree } from '@/records/app'
-import { browserBack, LIN, open as openApp, until, type OpenOptions } from '../kit'
+import { browserBack, fakePhone, LIN, open as openApp, type OpenOptions, until } from '../kit'
 
 const ACCOUNT = '/pages-account/pages/account'
 const VOUCHERS = `${ACCOUNT}/voucher/voucher`
@@ -292,7 +291,7 @@ test('a consumption coupon without a code picture is not shown', async () => {
 test('a pickup coupon marks refunded goods and opens its store on the map and in a call', async () => {
   const openInMap = vi.fn()
   const call = vi.fn()
-  onTestFinished(replacePhone({ position: { openInMap }, dialler: { call } }))
+  fakePhone({ position: { openInMap }, dialler: { call } })
   const data = {
     id: 1,
     sn: '77',

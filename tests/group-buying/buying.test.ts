@@ -1,11 +1,11 @@
 import { describe, expect, onTestFinished, test, vi } from 'vitest'
 import type { MallApp } from '@mall/app'
 import { tenthsText } from '@/features/group-buying/open-groups'
-import { phone, replacePhone } from '@/phone'
+import { phone } from '@/phone'
 import type { PtGroupRow } from '@/records/group-buying'
 import { navigateTo, pressBack, topPage } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
-import { LIN, open, until, type OpenOptions } from '../kit'
+import { fakePhone, LIN, open, type OpenOptions, until } from '../kit'
 import { addFriend, BEAR, CAMERA, DAY, groupsOf, LEMONS, orderOf, SOCKS } from './fixtures'
 // What is fetched here need not be waited for later.
 import '@/packages/pintuan/pages/pt_index/pt_index/goods_detail.vue'
@@ -62,7 +62,7 @@ async function openAt(path: string, { order, ...options }: OpenOptions & { order
 
 test('a shopper opens a group and shares it, and a stranger fills it', async () => {
   const send = vi.fn(() => Promise.resolve({ ok: true, way: 'shared' } as const))
-  onTestFinished(replacePhone({ share: { send } }))
+  fakePhone({ share: { send } })
   const app = await openAt(GOODS, { query: { id: BEAR } })
   await app.tap('发起拼单')
   await app.tap('完成')
@@ -276,7 +276,7 @@ test('the places of a large group do not push the amount out of its card', async
 
 test('the seller is called only at a mobile number', async () => {
   const call = vi.fn(() => ({ ok: true }) as const)
-  onTestFinished(replacePhone({ dialler: { call } }))
+  fakePhone({ dialler: { call } })
   const app = await openAt(ORDER, { order: CAMERA })
   await app.tap('拨打电话')
   await app.tap('拼单失败')

@@ -1,6 +1,6 @@
 import { onTestFinished } from 'vitest'
 import { createMall, type MallApp } from '@mall/app'
-import { phone } from '@/phone'
+import { phone, replacePhone } from '@/phone'
 import { historySettled } from '@/runtime/address'
 import { reading } from '@/runtime/feedback'
 import { buildUrl, outsideUrl, type QueryValue } from '@/runtime/url'
@@ -63,6 +63,11 @@ export async function open(path = '/pages/index/home/home', options: OpenOptions
     /** Waits for all requests that are not held back, for lazy code and texts, and for the view. */
     settled: () => settle(root, traffic),
   }
+}
+
+/** Replaces services of the phone until the test ends. */
+export function fakePhone(parts: Parameters<typeof replacePhone>[0]): void {
+  onTestFinished(replacePhone(parts))
 }
 
 /** Presses the browser's back button and waits until the app has heard it. */

@@ -75,6 +75,9 @@ export function connect(shop: MallApp) {
 
   const network = {
     asked,
+    /** The fields of each request to a route so far. */
+    sent: (route: string) =>
+      asked.filter((one) => one.route === route).map(({ form }) => Object.fromEntries(form)),
     /** Spoils the next reply. */
     trouble(route: string, kind: Trouble, times = route === 'each' ? Infinity : 1): () => void {
       const rule: Rule = { route, left: times, run: (send) => spoil(kind, send) }

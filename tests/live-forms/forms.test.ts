@@ -1,9 +1,9 @@
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import type { MallApp } from '@mall/app'
 import live from '@mall/modules/live'
 import { planTarget } from '@/features/live-forms/mini-rooms'
-import { phone, replacePhone } from '@/phone'
-import { open, type OpenOptions, until } from '../kit'
+import { phone } from '@/phone'
+import { fakePhone, open, type OpenOptions, until } from '../kit'
 import { addApplicant, addPlannedRoom, ID_CARD, LIN, PHOTO, postForm, ZHOU } from './fixtures'
 
 const APPLICATION = '/liveplay/pages/live_submit_host/submit_host/submit_host'
@@ -20,13 +20,11 @@ beforeEach(() => {
   handOver.mockClear()
   uploadFails = false
   const uploaded = () => (uploadFails ? '' : JSON.stringify({ errcode: 0, data: { file_url: PHOTO } }))
-  onTestFinished(
-    replacePhone({
-      apps: { openMiniProgram: handOver },
-      camera: { pickImages: async () => ({ ok: true, files: [new File(['picture'], 'picture.png')] }) },
-      files: { upload: async () => ({ ok: true, text: uploaded() }) },
-    }),
-  )
+  fakePhone({
+    apps: { openMiniProgram: handOver },
+    camera: { pickImages: async () => ({ ok: true, files: [new File(['picture'], 'picture.png')] }) },
+    files: { upload: async () => ({ ok: true, text: uploaded() }) },
+  })
 })
 
 async function start(path: string, options: OpenOptions = {}) {

@@ -10,11 +10,11 @@ import { MAX_LINES } from '@/features/live-room/channel'
 import { endSession } from '@/features/live-room/chat-session'
 import { sortMessage } from '@/features/live-room/messages'
 import { roomIdOf } from '@/features/live-room/swiper'
-import { replacePhone, type ChatMessage } from '@/phone'
+import { type ChatMessage } from '@/phone'
 import { chatTransport } from '@/phone/web-chat'
 import { navigateBack, navigateTo, topPage } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
-import { LIN, open, startDoubleTap, until, type OpenOptions } from '../kit'
+import { fakePhone, LIN, open, type OpenOptions, startDoubleTap, until } from '../kit'
 
 const ROOM = '/liveplay/pages/live_room/room/room'
 const SIGN_IN = 'pages-other/pages/account/phone-login/phone-login'
@@ -186,7 +186,7 @@ describe('in a live room', () => {
   test('a failed poster closes its sheet, and the next opening asks again', async () => {
     const app = await watch(702)
     const saved = vi.fn(async (_: string) => ({ ok: true as const }))
-    onTestFinished(replacePhone({ files: { saveToAlbum: saved } }))
+    fakePhone({ files: { saveToAlbum: saved } })
     app.trouble('app.liveplay/room/share', 'down')
     await app.tap('分享')
     await app.see('生成失败，请重试')
@@ -310,7 +310,7 @@ test('a visitor watches, is asked to sign in for the rest, and is led back to th
 describe('swiping', () => {
   test('leaves the old room’s group and rights behind, and lets the screen sleep at the end', async () => {
     const keepScreenOn = vi.fn()
-    onTestFinished(replacePhone({ device: { keepScreenOn } }))
+    fakePhone({ device: { keepScreenOn } })
     const app = await watch(701, {}, ({ rooms }, room) => rooms.setAdmin(room, LIN, true))
     app.swipe(1)
     await app.see('教练老唐')

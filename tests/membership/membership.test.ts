@@ -18,8 +18,6 @@ const CARDS = 'app.vip_order/vip_order/vip_card_list'
 const DAY = 86_400_000
 
 type App = Awaited<ReturnType<typeof open>>
-const sent = (app: App, route: string) =>
-  app.asked.filter((one) => one.route === route).map((one) => Object.fromEntries(one.form))
 
 async function payByBalance(app: App): Promise<void> {
   await app.tap('余额支付')
@@ -43,7 +41,7 @@ test('a membership is bought, and member prices apply at once', async () => {
   await app.tap('年卡')
   await app.tap('立即开通 ¥128.00')
   await payByBalance(app)
-  expect(sent(app, CREATE)).toMatchObject([{ vip_card_id: '3', amount: '128.00' }])
+  expect(app.sent(CREATE)).toMatchObject([{ vip_card_id: '3', amount: '128.00' }])
   expect((await cached()).timestamp).toBeUndefined()
 
   // Straight back to the goods, past the membership page.
@@ -67,7 +65,7 @@ test('a member renews: two taps make one order, the days are added, the chosen c
   button.click()
   button.click()
   await payByBalance(app)
-  expect([sent(app, CREATE).length, user.vipUntil - end]).toEqual([1, 90 * DAY])
+  expect([app.sent(CREATE).length, user.vipUntil - end]).toEqual([1, 90 * DAY])
   navigateBack()
   await app.see(`VIP会员到期时间：${store.userInfo!.vip_end_time}`)
   await app.tap('续费 ¥39.00')
@@ -101,7 +99,7 @@ test('a user without a number binds one before buying', async () => {
   await app.tap('关闭')
   await app.tap('立即开通 ¥15.00')
   await app.type('手机号', '13912345678')
-  expect(sent(app, CREATE)).toEqual([])
+  expect(app.sent(CREATE)).toEqual([])
   await app.tap('获取验证码')
   await app.see(/^\d+ s$/)
   await app.type('验证码', SAMPLE_CODE)

@@ -17,9 +17,6 @@ const LEMONS = '安岳黄柠檬 皮薄多汁'
 
 type App = Awaited<ReturnType<typeof open>>
 
-const sent = (app: App, route: string) =>
-  app.asked.filter((one) => one.route === route).map(({ form }) => Object.fromEntries(form))
-
 async function pullDown(app: App): Promise<void> {
   startPullDown(topPage()!)
   await until(() => !topPage()!.view.refreshing)
@@ -62,7 +59,7 @@ test('from the group home through a sub-category and its filters to the goods', 
   await app.tap('确定')
   await app.see('植物洗衣皂 十块')
   await app.gone('原木卷纸 二十七卷')
-  expect(sent(app, GROUP_GOODS).at(-1)).toMatchObject({
+  expect(app.sent(GROUP_GOODS).at(-1)).toMatchObject({
     pt_cate: '260',
     pt_sub_cate: '263',
     max_price: '30.55',
@@ -86,7 +83,7 @@ test('a late reply for an earlier tab is dropped, and coming back loads nothing'
   await app.settled()
   navigateBack()
   await app.settled()
-  expect(sent(app, GROUP_GOODS)).toHaveLength(3)
+  expect(app.sent(GROUP_GOODS)).toHaveLength(3)
 })
 
 test('a pull-down renews the cached tree, keeps the chosen category and reuses the banners', async () => {
@@ -97,13 +94,13 @@ test('a pull-down renews the cached tree, keeps the chosen category and reuses t
   await app.settled()
   app.answer(GROUP_TREE, { cate_tree: tree(0, 1, 1) })
   await pullDown(app)
-  expect(sent(app, GROUP_GOODS).at(-1)).toMatchObject({ pt_cate: '2', page: '1', is_recommend: '1' })
+  expect(app.sent(GROUP_GOODS).at(-1)).toMatchObject({ pt_cate: '2', page: '1', is_recommend: '1' })
 
   navigateTo(GROUP_HOME)
   await app.settled()
   await app.see('Category 3')
-  expect(sent(app, GROUP_TREE).map(({ reload }) => reload)).toEqual(['0', '1'])
-  expect(sent(app, BANNERS)).toHaveLength(1)
+  expect(app.sent(GROUP_TREE).map(({ reload }) => reload)).toEqual(['0', '1'])
+  expect(app.sent(BANNERS)).toHaveLength(1)
 })
 
 test('a home whose categories failed offers another try; without banners it still works', async () => {
@@ -131,9 +128,9 @@ test.each([
       answer(BANNERS, { banner_list: [{ banner_src: '', route_config: { type: 'outer', route } }] })
     },
   })
-  await until(() => sent(app, GROUP_GOODS).length)
+  await until(() => app.sent(GROUP_GOODS).length)
   await app.settled()
-  expect(sent(app, GROUP_GOODS)[0]).toMatchObject({ pt_cate: '0' })
+  expect(app.sent(GROUP_GOODS)[0]).toMatchObject({ pt_cate: '0' })
   expect([Boolean(app.find('暂无数据')), app.find('推荐商品')]).toEqual([empty, undefined])
 })
 
@@ -156,7 +153,7 @@ test('a swipe turns the slides of a flash-sale category first, then goes round t
       menu.dispatchEvent(new TouchEvent(type, { changedTouches }))
     }
     await app.settled()
-    return sent(app, FLASH_GOODS).at(-1)!.fs_cate
+    return app.sent(FLASH_GOODS).at(-1)!.fs_cate
   }
   expect(await swipe(-100)).toBe('1')
   expect(await swipe(60, 200)).toBe('1')
@@ -178,7 +175,7 @@ test.each([
     await app.tap('换一换')
     await app.settled()
   }
-  const batches = sent(app, FLASH_GOODS).filter(({ limit }) => limit === '4')
+  const batches = app.sent(FLASH_GOODS).filter(({ limit }) => limit === '4')
   expect(batches.map(({ page }) => page)).toEqual(pages)
   expect(app.root.querySelectorAll('.recommended .price')).toHaveLength(4)
 })
@@ -205,7 +202,7 @@ test('the flash-sale list waits for its category, and its rows tell the stage of
     network: ({ answer }) => answer(FLASH_GOODS, { data: { data, last_page: 1 } }),
   })
   await app.see('立即抢购')
-  expect(sent(app, FLASH_GOODS)).toMatchObject([{ fs_sub_cate: '211', fs_cate: '210' }])
+  expect(app.sent(FLASH_GOODS)).toMatchObject([{ fs_sub_cate: '211', fs_cate: '210' }])
   expect(
     [...app.root.querySelectorAll('.sale-row')].map((one) => one.textContent.replace(/\s/g, '')),
   ).toEqual([

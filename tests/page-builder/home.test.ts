@@ -1,10 +1,10 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { phone, replacePhone } from '@/phone'
+import { phone } from '@/phone'
 import { pageTable } from '@/runtime/page-table'
 import { topPage } from '@/runtime/stack'
 import type { DiyComponent } from '@/records/page-builder'
 import { widgetNames } from '@/features/page-builder/registry'
-import { open, until } from '../kit'
+import { fakePhone, open, until } from '../kit'
 
 const custom = '/pages-account/pages/diy_page/diy_page/diy_page'
 const homeRoute = 'app.diy_page/page/load_home'
@@ -110,9 +110,7 @@ test('a page comes part by part: each once, in order, and never past the last', 
 
 test('a part that the network lost comes by itself once it is back', async () => {
   const listeners: ((type: 'wifi') => void)[] = []
-  onTestFinished(
-    replacePhone({ device: { onNetwork: (listener) => (listeners.push(listener), () => undefined) } }),
-  )
+  fakePhone({ device: { onNetwork: (listener) => (listeners.push(listener), () => undefined) } })
   let lost = 0
   let isBack = false
   const app = await openWith(
@@ -229,12 +227,10 @@ test.each([
     new Promise<Awaited<ReturnType<typeof phone.files.download>>>((resolve) => {
       finish = () => resolve(arrives ? { ok: true, file: new Blob(['x']) } : { ok: false, reason: 'failed' })
     })
-  onTestFinished(
-    replacePhone({
-      files: { download },
-      update: { install: async () => ({ ok: true }), restart: () => void restarts++ },
-    }),
-  )
+  fakePhone({
+    files: { download },
+    update: { install: async () => ({ ok: true }), restart: () => void restarts++ },
+  })
   const app = await open('/pages/index/home/home', {
     mall: ({ subjects }) => void (subjects.updates.offered = 'wgt'),
   })

@@ -39,8 +39,6 @@ async function openAt(path: string, options: OpenOptions = {}) {
         .slice(seeded)
         .map((order) => order.state),
     spent: () => (['score', 'balance'] as const).map((name) => before[name] - ledger.amount(LIN, name)),
-    sent: (route: string) =>
-      app.asked.filter((one) => one.route === route).map((one) => Object.fromEntries(one.form)),
     async choose(button: string, item: string) {
       await app.tap(button)
       await app.see('完成')

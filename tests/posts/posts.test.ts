@@ -1,10 +1,10 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { MallApp } from '@mall/app'
 import postsModule from '@mall/modules/posts'
-import { phone, replacePhone } from '@/phone'
+import { phone } from '@/phone'
 import { navigateTo, pressBack, topPage } from '@/runtime/stack'
 import { setToken } from '@/shell/session'
-import { LIN, open, startDoubleTap, until } from '../kit'
+import { fakePhone, LIN, open, startDoubleTap, until } from '../kit'
 
 const FORM = 'publish/pages/publish_account/publish/publish'
 const MINE = 'publish/pages/publish_account/my_publish/my_publish'
@@ -21,8 +21,6 @@ const ROOM = 904
 
 type App = Awaited<ReturnType<typeof open>>
 
-const sent = (app: App, route: string) =>
-  app.asked.filter((one) => one.route === route).map(({ form }) => Object.fromEntries(form))
 const valueOf = async (app: App, field: string) => ((await app.see(field)) as HTMLInputElement).value
 const editRoom = (options: Parameters<typeof open>[1] = {}) =>
   open(`/${FORM}`, { signedIn: true, query: { id: ROOM }, ...options })
@@ -34,9 +32,7 @@ function camera() {
     files: [new File(['x'], 'x', { type: 'image/png' })],
   }))
   const text = JSON.stringify({ errcode: 0, data: { file_url: `${location.origin}/files/x` } })
-  onTestFinished(
-    replacePhone({ camera: { pickImages }, files: { upload: async () => ({ ok: true, text }) } }),
-  )
+  fakePhone({ camera: { pickImages }, files: { upload: async () => ({ ok: true, text }) } })
   return pickImages
 }
 
@@ -81,7 +77,7 @@ test('a post is published, refused, edited, approved, signed up for and taken do
     await app.tap('下一步')
   }
   await app.tap('发布')
-  await until(() => sent(app, SAVE).length)
+  await until(() => app.sent(SAVE).length)
   await app.settled()
   await app.tap((await app.see('发布城市')).nextElementSibling as HTMLElement)
   await app.tap('浙江省')
@@ -90,7 +86,7 @@ test('a post is published, refused, edited, approved, signed up for and taken do
   await app.onPage(DETAIL)
   for (const text of ['审核中', '夜跑', '周五 20:00', '免费', '配速', '六分', '西湖断桥']) await app.see(text)
   await until(() => app.root.querySelector('.map-pin'))
-  const [first, second] = sent(app, SAVE)
+  const [first, second] = app.sent(SAVE)
   expect(first).toMatchObject({ id: '0', category_id: '4', sub_category_id: '41', publish_city_id: '0' })
   expect(second).toEqual({ ...first, publish_city_id: '330100' })
 
@@ -120,7 +116,7 @@ test('a post is published, refused, edited, approved, signed up for and taken do
   await app.tap('我要报名')
   await app.tap('提交申请')
   await app.settled()
-  expect(sent(app, 'app.publish/sign_up/sign_up_form_save')).toEqual([])
+  expect(app.sent('app.publish/sign_up/sign_up_form_save')).toEqual([])
   // The message has the same words as the field's hint.
   await until(() => app.find('请输入昵称') instanceof HTMLInputElement)
   await app.type('请输入昵称', '小周')
@@ -161,7 +157,7 @@ test('an edited post keeps its values when the categories come late, and sends o
   await app.tap('发布')
   answer()
   await app.onPage(DETAIL)
-  const [form, ...more] = sent(app, SAVE)
+  const [form, ...more] = app.sent(SAVE)
   expect(more).toEqual([])
   expect(form).toMatchObject({ id: '904', is_sign_up: '0' })
   expect(form).not.toHaveProperty('sign_up_template')
@@ -176,7 +172,7 @@ test('a double tap neither publishes nor deletes what comes to lie under the fin
   const secondTap = startDoubleTap(await app.see('下一步'))
   secondTap(await app.see('发布'))
   await app.settled()
-  expect(sent(app, SAVE)).toEqual([])
+  expect(app.sent(SAVE)).toEqual([])
 
   const row = (await app.see('月租')).closest('.van-swipe-cell')!
   startDoubleTap(app.find('移除此行', row)!)(app.find('删除', row)!)
@@ -193,7 +189,7 @@ test('a double tap sends once when the reply is lost at once', async () => {
   await app.see(/可能已经生效/)
   secondTap(await app.see('发布'))
   await app.settled()
-  expect(sent(app, SAVE)).toHaveLength(1)
+  expect(app.sent(SAVE)).toHaveLength(1)
 })
 
 test('the form is still there after a district was chosen on the way to its place', async () => {
@@ -217,7 +213,7 @@ test('the list shows that a post was taken down when the reply got lost', async 
 
 test('a card has one call button, which offers all of its numbers', async () => {
   const call = vi.fn(() => ({ ok: true as const }))
-  onTestFinished(replacePhone({ dialler: { call } }))
+  fakePhone({ dialler: { call } })
   const app = await open(`/${LIST}`, {
     mall({ subjects }) {
       const room = subjects.use(postsModule).all.get(ROOM)!

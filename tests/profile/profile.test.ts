@@ -1,13 +1,13 @@
-import { describe, expect, onTestFinished, test } from 'vitest'
+import { describe, expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
 import { SAMPLE_CODE } from '@mall/people/codes'
 import { ZHOU } from '@mall/people/seed'
-import { phone, replacePhone } from '@/phone'
+import { phone } from '@/phone'
 import { codeReader } from '@/phone/read-code'
 import { navigateTo, openPages, switchTab } from '@/runtime/stack'
 import { outsideUrl, readUrl } from '@/runtime/url'
 import { setToken } from '@/shell/session'
-import { LIN, open, type OpenOptions, until } from '../kit'
+import { fakePhone, LIN, open, type OpenOptions, until } from '../kit'
 
 const PAGES = '/pages-account/pages'
 const PROFILE = `${PAGES}/account/account_manage/baseinfo`
@@ -29,12 +29,10 @@ async function start(path: string, options: OpenOptions = {}) {
       return options.mall?.(mall)
     },
   })
-  const sent = (route: string) =>
-    app.asked.filter((one) => one.route === route).map(({ form }) => Object.fromEntries(form))
   const onTop = (selector: string) => [
     ...openPages().at(-1)!.scroller!.querySelectorAll<HTMLElement>(selector),
   ]
-  return { ...app, shop, sent, onTop }
+  return { ...app, shop, onTop }
 }
 
 /** The phone picks `count` pictures each time, and the mall takes them unless `fails`. */
@@ -45,9 +43,7 @@ function pickPictures(count: number, fails = false): void {
     const data = { file_url: `https://mall.example/files/${++uploads}` }
     return fails ? { ok: false, reason: 'failed' } : { ok: true, text: JSON.stringify({ errcode: 0, data }) }
   }
-  onTestFinished(
-    replacePhone({ camera: { pickImages: async () => ({ ok: true, files }) }, files: { upload } }),
-  )
+  fakePhone({ camera: { pickImages: async () => ({ ok: true, files }) }, files: { upload } })
 }
 
 describe('the profile', () => {
@@ -170,15 +166,13 @@ describe('inviting', () => {
 
   test('the code is copied, and a poster that could not be saved can be saved again', async () => {
     const got: unknown[] = []
-    onTestFinished(
-      replacePhone({
-        clipboard: { write: async (text) => (got.push(text), { ok: true }) },
-        files: {
-          saveToAlbum: async (address) =>
-            got.push(address) > 2 ? { ok: true } : { ok: false, reason: 'failed' },
-        },
-      }),
-    )
+    fakePhone({
+      clipboard: { write: async (text) => (got.push(text), { ok: true }) },
+      files: {
+        saveToAlbum: async (address) =>
+          got.push(address) > 2 ? { ok: true } : { ok: false, reason: 'failed' },
+      },
+    })
     const app = await start(INVITATION)
     await app.tap('110086')
     await app.see('已复制')
@@ -199,9 +193,7 @@ describe('inviting', () => {
     ],
   ])('sharing sends %s', async (_, refused, content) => {
     let shared: unknown
-    onTestFinished(
-      replacePhone({ share: { send: async (sent) => ((shared = sent), { ok: true, way: 'shared' }) } }),
-    )
+    fakePhone({ share: { send: async (sent) => ((shared = sent), { ok: true, way: 'shared' }) } })
     const app = await start(INVITATION, {
       network: ({ trouble }) => refused && trouble('app.user/invite/shareimage', 'refused'),
     })

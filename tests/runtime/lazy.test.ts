@@ -1,11 +1,10 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
 import { lazyComponent, loadCode } from '@/lazy'
-import { replacePhone } from '@/phone'
 import { setUpRuntime } from '@/runtime/app'
 import { navigateBack, navigateTo, topPage } from '@/runtime/stack'
 import { prepareTexts } from '@/shell/guards'
-import { open, until } from '../kit'
+import { fakePhone, open, until } from '../kit'
 
 const FAILED = 'Part of the app could not be loaded'
 const Part = defineComponent(() => () => h('p', 'It came'))
@@ -14,7 +13,7 @@ async function withMissingFile() {
   const app = await open(undefined, { locale: 'en' })
   await app.settled()
   const restart = vi.fn()
-  onTestFinished(replacePhone({ update: { restart } }))
+  fakePhone({ update: { restart } })
   const state = { file: false, server: true }
   vi.spyOn(console, 'error').mockImplementation(() => {})
   vi.spyOn(window, 'fetch').mockImplementation(

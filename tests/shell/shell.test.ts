@@ -1,19 +1,15 @@
-import { expect, onTestFinished, test } from 'vitest'
-import { phone, replacePhone } from '@/phone'
+import { expect, test } from 'vitest'
+import { phone } from '@/phone'
 import { scan_code } from '@/shell/links'
-import { open, until } from '../kit'
+import { fakePhone, open, until } from '../kit'
 
 const HOME = 'pages/index/home/home'
 const HERE = { ok: true, latitude: 30.2741, longitude: 120.1551 } as const
 const post = (orbelle: string, data: unknown) => window.postMessage({ orbelle, data }, location.origin)
 const comeBack = () => document.dispatchEvent(new Event('visibilitychange'))
 
-function fake(parts: Parameters<typeof replacePhone>[0]): void {
-  onTestFinished(replacePhone(parts))
-}
-
 test('the first fix of a run sets the place and the city, later ones only where the phone is', async () => {
-  fake({ position: { locate: async () => HERE } })
+  fakePhone({ position: { locate: async () => HERE } })
   await open(`/${HOME}`, { stored: { location: { city_id: 1, area: 'from the last run' } } })
   await until(() => phone.storage.get('city'))
   expect(phone.storage.get('location')).toMatchObject({ lat: HERE.latitude, expire: expect.any(Number) })
@@ -25,7 +21,7 @@ test('the first fix of a run sets the place and the city, later ones only where 
 })
 
 test('who does not say where they are keeps the app’s place open, and is not bothered', async () => {
-  fake({ position: { locate: async () => ({ ok: false, reason: 'refused' }) } })
+  fakePhone({ position: { locate: async () => ({ ok: false, reason: 'refused' }) } })
   const app = await open()
   expect(await until(() => phone.storage.get('current_location'))).toMatchObject({ lat: '', lng: '' })
   expect([phone.storage.get('location'), phone.storage.get('city')]).toEqual([undefined, undefined])
@@ -37,7 +33,7 @@ test.each([
   ['4g', '正在使用手机流量'],
   ['wifi', undefined],
 ] as const)('a start on the network “%s” says: %s', async (type, words) => {
-  fake({ device: { network: () => type } })
+  fakePhone({ device: { network: () => type } })
   const app = await open()
   if (words) await app.see(words)
   else expect(app.root.querySelector('.toast')).toBeNull()
@@ -76,7 +72,7 @@ test('links open their page; those and messages that make no sense change nothin
 
 test('a scanned code opens what the mall names, or says why not', async () => {
   const codes = ['orbelle:nothing', `${location.origin}/h5/pages/cart/cart/cart`]
-  fake({ scanner: { scan: async () => ({ ok: true, text: codes.shift()! }) } })
+  fakePhone({ scanner: { scan: async () => ({ ok: true, text: codes.shift()! }) } })
   const app = await open()
   await scan_code()
   await app.see('请扫描正确的二维码')

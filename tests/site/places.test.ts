@@ -1,9 +1,9 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { joinAddress } from '@/features/places/stores'
-import { phone, replacePhone, type Answer, type Point } from '@/phone'
+import { phone, type Answer, type Point } from '@/phone'
 import { navigateTo } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
-import { open, until, type OpenOptions } from '../kit'
+import { fakePhone, open, type OpenOptions, until } from '../kit'
 
 const HOME = 'pages/index/home/home'
 const CITY = 'pages-other/pages/city/city/city'
@@ -23,7 +23,7 @@ const stored = (key: string) => phone.storage.get(key)
 
 async function openAt(path: string, first: Answer<Point> | Promise<Answer<Point>>, options?: OpenOptions) {
   let fix = first
-  onTestFinished(replacePhone({ position: { locate: async () => fix } }))
+  fakePhone({ position: { locate: async () => fix } })
   const app = await open(`/${path}`, options)
   await app.settled()
   return { ...app, moveTo: (next: Answer<Point>) => (fix = next) }

@@ -1,12 +1,12 @@
-import { describe, expect, onTestFinished, test, vi } from 'vitest'
+import { describe, expect, test, vi } from 'vitest'
 import site from '@mall/modules/site'
-import { phone, replacePhone } from '@/phone'
+import { phone } from '@/phone'
 import { historySettled } from '@/runtime/address'
 import { pressBack } from '@/runtime/stack'
 import { storedCity, storedLocation } from '@/shell/location'
 import { getSessionId } from '@/shell/session'
 import { storedAreas } from '@/shell/start'
-import { browserBack, LIN, open, until, type OpenOptions } from '../kit'
+import { browserBack, fakePhone, LIN, open, type OpenOptions, until } from '../kit'
 
 const SYSTEM = 'pages-other/pages/system'
 const HOME = 'pages/index/home/home'
@@ -15,8 +15,6 @@ const SETTINGS = `${SYSTEM}/setting/setting`
 const SERVICE = `${SYSTEM}/customer_service/customer_service`
 const WEB = `${SYSTEM}/outer_route/outer_route`
 const AGREEMENT = 'pages/reminder/reminder/reminder'
-
-const fake = (parts: Parameters<typeof replacePhone>[0]) => onTestFinished(replacePhone(parts))
 
 describe('settings', () => {
   async function openSettings(options?: OpenOptions) {
@@ -130,7 +128,7 @@ describe('settings', () => {
     ['weixin://pay', 0],
   ])('the download address %s is opened %i times', async (url, times) => {
     const openUrl = vi.fn(async () => ({ ok: true as const }))
-    fake({ apps: { openUrl } })
+    fakePhone({ apps: { openUrl } })
     const app = await open(`/${SYSTEM}/setting/download`, {
       network: ({ answer }) => answer('app.util/download/qrcodes', (data) => void (data.url = url)),
     })
@@ -238,7 +236,7 @@ describe('the first-run agreement', () => {
     ['android', undefined, {}, HOME],
     ['ios', mall, {}, HOME],
   ] as const)('case %#: a run on %s', async (platform, mall, stored, page) => {
-    fake({ device: { platform: () => platform } })
+    fakePhone({ device: { platform: () => platform } })
     const app = await open(`/${HOME}`, { mall, stored })
     await app.settled()
     expect(app.page()).toBe(page)
@@ -257,7 +255,7 @@ describe('the first-run agreement', () => {
 
   test('it stays until the shopper agrees', async () => {
     const leave = vi.fn()
-    fake({ device: { platform: () => 'android', leave } })
+    fakePhone({ device: { platform: () => 'android', leave } })
     const app = await open(`/${HOME}`, { mall })
     await app.tap('《隐私协议》')
     await app.see(/我们只保存下单和配送需要的信息/)

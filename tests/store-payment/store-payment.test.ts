@@ -1,15 +1,14 @@
-import { describe, expect, onTestFinished, test } from 'vitest'
+import { describe, expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
 import { w } from '@mall/core/mall'
 import { storePayment } from '@mall/modules'
 import { SAMPLE_CODE } from '@mall/people/codes'
 import { ZHOU } from '@mall/people/seed'
 import { normaliseAmount } from '@/components/amount-text'
-import { replacePhone } from '@/phone'
 import { codeReader } from '@/phone/read-code'
 import { navigateTo } from '@/runtime/stack'
 import { check_code } from '@/shell/links'
-import { LIN, open, until, type OpenOptions } from '../kit'
+import { fakePhone, LIN, open, type OpenOptions, until } from '../kit'
 // Compiled before the first test, which would spend its time on it.
 import '@/packages/pages/index/home/home.vue'
 import '@/packages/pages-account/pages/cash_order/orderpay/cash_order_confirm.vue'
@@ -42,8 +41,6 @@ async function openAt(path: string, options: OpenOptions = {}) {
     /** The states of the orders made since the start. */
     states: () => [...orders.values()].slice(seeded).map((order) => order.state),
     spent: (account: 'balance' | 'score') => before[account] - ledger.amount(LIN, account),
-    sent: (route: string) =>
-      app.asked.filter((one) => one.route === route).map((one) => Object.fromEntries(one.form)),
     async password(digits = '135790') {
       await app.see('0/6')
       for (const digit of digits) await app.tap(digit)
@@ -66,7 +63,7 @@ function cancelAtProvider(): string[] {
     handed.push(String(sn))
     return { ok: false as const, reason: 'cancelled' as const }
   }
-  onTestFinished(replacePhone({ payment: { request } }))
+  fakePhone({ payment: { request } })
   return handed
 }
 

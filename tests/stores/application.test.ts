@@ -1,9 +1,8 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
 import { stores } from '@mall/modules'
 import { SAMPLE_CODE } from '@mall/people/codes'
-import { replacePhone } from '@/phone'
-import { open, until } from '../kit'
+import { fakePhone, open, until } from '../kit'
 
 const PAGE = '/pages-account/pages/seller/seller_application/seller_application'
 const APPLY = 'app.seller/seller/tobe_supplier'
@@ -24,12 +23,10 @@ async function addPicture(app: App, kind: string): Promise<void> {
 test('the form names what is missing, loses nothing to a refusal, and reaches the office', async () => {
   let uploads = 0
   const uploaded = () => ({ errcode: 0, data: { file_url: `https://mall.example/files/${++uploads}` } })
-  onTestFinished(
-    replacePhone({
-      camera: { pickImages: async () => ({ ok: true, files: [new File(['picture'], 'picture.png')] }) },
-      files: { upload: async () => ({ ok: true, text: JSON.stringify(uploaded()) }) },
-    }),
-  )
+  fakePhone({
+    camera: { pickImages: async () => ({ ok: true, files: [new File(['picture'], 'picture.png')] }) },
+    files: { upload: async () => ({ ok: true, text: JSON.stringify(uploaded()) }) },
+  })
   let shop!: MallApp
   const app = await open('/pages/account/index/index', { signedIn: true, mall: (mall) => (shop = mall) })
   await app.tap('商户入驻')

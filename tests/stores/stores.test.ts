@@ -1,8 +1,8 @@
-import { describe, expect, onTestFinished, test, vi } from 'vitest'
-import { type Phone, phone, replacePhone } from '@/phone'
+import { describe, expect, test, vi } from 'vitest'
+import { type Phone, phone } from '@/phone'
 import { navigateTo } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
-import { browserBack, open, type OpenOptions, until } from '../kit'
+import { browserBack, fakePhone, open, type OpenOptions, until } from '../kit'
 
 const LIST = '/pages-other/pages/seller/store_list/store_list'
 const DETAIL = '/pages-other/pages/seller/store_detail/store_detail'
@@ -11,25 +11,21 @@ const CHOOSER = '/pages-account/pages/community/address_select/address_select'
 const SEARCH = 'app.community/community/get_store'
 const BINJIANG = { latitude: 30.21, longitude: 120.21 }
 
-const fake = (parts: Parameters<typeof replacePhone>[0]) => onTestFinished(replacePhone(parts))
-
 /** Opens a page once the app knows that the phone is in Binjiang. */
 async function located(path: Parameters<typeof navigateTo>[0], options?: OpenOptions) {
-  fake({ position: { locate: async () => ({ ok: true, ...BINJIANG }) } })
+  fakePhone({ position: { locate: async () => ({ ok: true, ...BINJIANG }) } })
   const app = await open('/pages/cart/cart/cart', options)
   await until(() => phone.storage.get('location'))
   navigateTo(path)
   const names = () => [...app.root.querySelectorAll('.paged-list strong')].map((name) => name.textContent)
-  const sent = (route: string) =>
-    app.asked.filter((one) => one.route === route).map(({ form }) => Object.fromEntries(form))
-  return { ...app, names, sent }
+  return { ...app, names }
 }
 
 describe('a seller’s stores', () => {
   test('the nearest is opened on the map, its code saved, and paid', async () => {
     const openInMap = vi.fn<Phone['position']['openInMap']>(async () => ({ ok: true }))
     const saveToAlbum = vi.fn<Phone['files']['saveToAlbum']>(async () => ({ ok: true }))
-    fake({ position: { openInMap }, files: { saveToAlbum } })
+    fakePhone({ position: { openInMap }, files: { saveToAlbum } })
     saveToAlbum.mockResolvedValueOnce({ ok: false, reason: 'failed' })
     const app = await located(buildUrl(LIST, { seller_id: 11 }))
     await app.see('0.25km')
@@ -57,7 +53,7 @@ describe('a seller’s stores', () => {
   test('opened before the position is known, the list gets its distances with it', async () => {
     let arrive = () => {}
     const arrived = new Promise<void>((resolve) => (arrive = resolve))
-    fake({ position: { locate: () => arrived.then(() => ({ ok: true, ...BINJIANG })) } })
+    fakePhone({ position: { locate: () => arrived.then(() => ({ ok: true, ...BINJIANG })) } })
     const app = await open(LIST, { query: { seller_id: 11 } })
     await app.see('滨江店')
     arrive()
@@ -147,7 +143,7 @@ describe('the pickup-store chooser', () => {
   })
 
   test('says when the position is refused, and shows a place that was picked instead', async () => {
-    fake({
+    fakePhone({
       position: { locate: async () => ({ ok: false, reason: 'refused' }) },
       places: { pick: async () => ({ ok: true, name: '星光大道', address: '江南大道 1 号', ...BINJIANG }) },
     })

@@ -3,11 +3,11 @@ import type { MallApp } from '@mall/app'
 import takeout from '@mall/modules/takeout'
 import { RIDE_MS } from '@mall/modules/takeout/deliveries'
 import { ZHOU } from '@mall/people/seed'
-import { phone, replacePhone } from '@/phone'
+import { phone } from '@/phone'
 import { fullAddress } from '@/records/addresses'
 import { navigateTo } from '@/runtime/stack'
 import type { QueryValue } from '@/runtime/url'
-import { LIN, open, until, type OpenOptions } from '../kit'
+import { fakePhone, LIN, open, type OpenOptions, until } from '../kit'
 import { checkOut, EGG_RICE, orderAt, RICE, STORE, storeCart, WONTONS } from './shop'
 
 const CONFIRM = 'takeout/pages/to_orderpay/orderpay/order_confirm'
@@ -59,7 +59,7 @@ function fakeTimers() {
 
 async function addAddress(app: App, latitude: number, longitude: number) {
   const place = { ok: true as const, name: '断桥', address: '北山街', latitude, longitude }
-  onTestFinished(replacePhone({ places: { pick: () => Promise.resolve(place) } }))
+  fakePhone({ places: { pick: () => Promise.resolve(place) } })
   await app.tap(/枫华苑/)
   await app.tap('新增地址')
   await app.type('姓名', '小林')

@@ -44,8 +44,6 @@ async function visit(path: string, options: OpenOptions = {}) {
         .of(LIN, 'takeout_cart/411')
         .map(({ spec, num }) => `${spec} × ${num}`)
         .sort(),
-    sent: (route: string) =>
-      app.asked.filter((one) => one.route === route).map(({ form }) => Object.fromEntries(form)),
     row,
     bar,
     shown: (name: string) => Number(row(name).querySelector('output')?.textContent ?? 0),

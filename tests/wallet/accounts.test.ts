@@ -1,11 +1,10 @@
-import { describe, expect, onTestFinished, test } from 'vitest'
+import { describe, expect, test } from 'vitest'
 import { placeOrder } from '@mall/commerce/seed'
 import { atSeller } from '@mall/people/ledger'
 import { ZHOU } from '@mall/people/seed'
-import { replacePhone } from '@/phone'
 import { navigateTo } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
-import { browserBack, LIN, until } from '../kit'
+import { browserBack, fakePhone, LIN, until } from '../kit'
 import { open, type App } from './kit'
 
 const ACCOUNT = '/pages-account/pages/account/account_detail'
@@ -26,7 +25,7 @@ async function payWithAlipay(app: App): Promise<void> {
     app.subjects.payments.settle(String(sn), 'ok')
     return { ok: true as const, message: '' }
   }
-  onTestFinished(replacePhone({ payment: { request } }))
+  fakePhone({ payment: { request } })
   await app.onPage(CASHIER)
   await app.tap('支付宝')
   await app.tap(/^确认支付/)

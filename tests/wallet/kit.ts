@@ -11,10 +11,8 @@ export async function open(path: string, options: OpenOptions) {
       return options.mall?.(mall)
     },
   })
-  const sent = (route: string) =>
-    app.asked.filter((request) => request.route === route).map(({ form }) => Object.fromEntries(form))
   const onPage = (page: string) => app.onPage(page.slice(1))
-  return { ...app, onPage, subjects: shop.subjects, sent }
+  return { ...app, onPage, subjects: shop.subjects }
 }
 
 export type App = Awaited<ReturnType<typeof open>>

@@ -40,7 +40,7 @@ describe('settings', () => {
     ['found by the phone', { ok: true, latitude: 30.25, longitude: 120.13 }, 330100, 'Hangzhou'],
     ['chosen from the list', { ok: false, reason: 'refused' }, 110100, 'Beijing'],
   ] as const)('a city that was %s is named in the new language', async (_, fix, city_id, city_name) => {
-    fake({ position: { locate: async () => fix } })
+    fakePhone({ position: { locate: async () => fix } })
     const app = await openSettings({ stored: { city: { city_id: 110100, city_name: '北京市' } } })
     await app.settled()
     await app.tap('语言')
@@ -244,7 +244,7 @@ describe('the first-run agreement', () => {
 
   test('the position is not taken before the shopper agrees', async () => {
     const locate = vi.fn(async () => ({ ok: true as const, latitude: 30.25, longitude: 120.13 }))
-    fake({ device: { platform: () => 'android' }, position: { locate } })
+    fakePhone({ device: { platform: () => 'android' }, position: { locate } })
     const app = await open(`/${HOME}`, { mall })
     await app.onPage(AGREEMENT)
     await app.settled()

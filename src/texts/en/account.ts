@@ -38,8 +38,6 @@ const en: Translated<typeof zh> = {
     welcome_login: 'Welcome back',
     login: 'Login',
     pwdlogin: 'Password login',
-    to_register: 'Register',
-    third_login: 'Other ways to log in',
   },
   'pwd-login': {
     page_title: 'Login',
@@ -51,7 +49,7 @@ const en: Translated<typeof zh> = {
     page_title: 'Register',
     register: 'Register',
     register_protocol: 'I agree to the User Agreement',
-    register_privacy_protocol: 'Privacy Policy',
+    register_privacy_protocol: 'and Privacy Policy',
     user_protocol: 'User agreement',
     privacy_protocol: 'Privacy policy',
     no_user_protocol: 'No user agreement',

@@ -194,16 +194,7 @@ const en: Translated<typeof zh> = {
   },
   third_login: {
     third_login: 'Other ways to log in',
-    wxmp_no_auth: 'You have cancelled the authorization and failed to login',
     app_auth_login_fail: 'Authorization login failed',
-    weixin_authing: 'Authorizing',
-  },
-  third_mobile: {
-    mobile: 'Third party mobile number authorization',
-    wxmp_no_auth: 'You have cancelled the authorization and failed to login',
-    app_auth_login_fail: 'Authorization login failed',
-    weixin_authing: 'Authorizing',
-    mobile_button: 'Authorization Mobile',
   },
   payment: {
     pay_title: 'Please enter your payment password',

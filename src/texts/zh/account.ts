@@ -35,8 +35,6 @@ export default {
     welcome_login: '欢迎登录',
     login: '登录',
     pwdlogin: '密码登录',
-    to_register: '去注册',
-    third_login: '第三方登录',
   },
   'pwd-login': {
     page_title: '登录',

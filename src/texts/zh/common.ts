@@ -191,16 +191,7 @@ export default {
   },
   third_login: {
     third_login: '第三方登录',
-    wxmp_no_auth: '您取消了授权,登录失败',
     app_auth_login_fail: '授权登录失败',
-    weixin_authing: '授权中',
-  },
-  third_mobile: {
-    mobile: '第三方手机号授权',
-    wxmp_no_auth: '您取消了授权,登录失败',
-    app_auth_login_fail: '授权登录失败',
-    weixin_authing: '授权中',
-    mobile_button: '手机号授权',
   },
   payment: {
     pay_title: '请输入支付密码',

@@ -13,6 +13,7 @@ import { yuan } from '../core/money'
 import { picture, timeText } from '../core/wire'
 import { pngOf } from '../media/png'
 import { qrCode } from '../media/qr'
+import { sayStreet } from '../people/sample-streets'
 import { sellerName } from './cart'
 import type { Modules } from './order-modules'
 import type { BoughtLine, Order, Orders, OrderState } from './orders'
@@ -122,7 +123,7 @@ export class OrderRecords {
             consignee: {
               consignee: order.address.name,
               mobile: order.address.mobile,
-              full_address: order.address.text,
+              full_address: sayStreet(call, order.address.text),
             },
           }
         : {}),

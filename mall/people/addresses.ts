@@ -2,6 +2,7 @@ import { type ConsigneeRecord, fullAddress } from '@/records/addresses'
 import { type Call, type Mall, refuse, w, type Words } from '../core/mall'
 import { distance, placesNear } from '../places/places'
 import { areaOf, cityOf, fitTogether, provinceOf, regionIn, regionName } from '../places/regions'
+import { sayStreet } from './sample-streets'
 
 export interface Address {
   id: number
@@ -111,7 +112,7 @@ export function consigneeRecord(
     province: regionName(address.provinceId, call.locale),
     city: regionName(address.cityId, call.locale),
     region: regionName(address.regionId, call.locale),
-    address: address.street,
+    address: sayStreet(call, address.street),
     lng: address.lng,
     lat: address.lat,
     is_default: address.isDefault ? 1 : 0,
@@ -119,8 +120,8 @@ export function consigneeRecord(
     disabled_msg: limit ? call.say(limit) : '',
     sex: address.sex,
     type: address.kind,
-    location_address: address.place,
-    doorplate: address.door,
+    location_address: sayStreet(call, address.place),
+    doorplate: sayStreet(call, address.door),
   }
 }
 
@@ -135,7 +136,7 @@ function takeoutWords(address: Address, call: Call): Partial<ConsigneeRecord> {
   return {
     typename: kind ? call.say(kind) : '',
     sexname: sex ? call.say(sex) : '',
-    address_title: placeText(address),
+    address_title: sayStreet(call, placeText(address)),
   }
 }
 
@@ -178,8 +179,6 @@ export function addressRoutes(mall: Mall, addresses: Addresses): void {
     }
     if (!/^\+?[\d\s-]{5,20}$/.test(fields.mobile)) refuse('手机号码不正确', 'The phone number is not valid')
     if (!fitTogether(provinceId, cityId, regionId)) refuse('请选择所在地区', 'Please select area')
-    // The ordinary form lacks takeout's fields: keep them unless the address changed.
-    const kept = call.form.doorplate === undefined && old?.street === fields.street ? old : undefined
     const saved = addresses.save({
       ...fields,
       id: old?.id,
@@ -191,10 +190,10 @@ export function addressRoutes(mall: Mall, addresses: Addresses): void {
       lng: call.number('lng'),
       lat: call.number('lat'),
       isDefault,
-      sex: kept?.sex ?? call.number('sex'),
-      kind: kept?.kind ?? call.number('type'),
-      place: kept?.place ?? call.text('location_address'),
-      door: kept?.door ?? call.text('doorplate'),
+      sex: call.number('sex'),
+      kind: call.number('type'),
+      place: call.text('location_address'),
+      door: call.text('doorplate'),
     })
     call.tell('保存成功', 'Saved')
     const disabled = call.text('cart') === '1' && addresses.limit(saved, call) ? 1 : 0

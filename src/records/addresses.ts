@@ -43,17 +43,24 @@ export const joinNames = (names: (string | undefined)[]): string =>
     .join('')
     .trim()
 
+type WrittenAddress = Pick<ConsigneeRecord, 'area' | 'address' | 'location_address' | 'doorplate'>
+
 /**
- * The address from the province to the door. One that the takeout form saved has the area in its `address` too,
+ * The address from the street to the door. One that the takeout form saved has the area in its `address` too,
  * and its place and door in fields of their own.
  */
-export function fullAddress(
-  record: Pick<ConsigneeRecord, 'area' | 'address' | 'location_address' | 'doorplate'>,
-): string {
+export function streetAddress(record: WrittenAddress): string {
   const { area = '', address = '', location_address: place = '', doorplate: door } = record
-  let text = String(address).startsWith(area) ? String(address) : joinNames([area, address])
-  if (!text.includes(place)) text += ` ${place}`
-  return door && !text.endsWith(` ${door}`) ? `${text} ${door}` : text
+  let text = String(address)
+  if (text.startsWith(area)) text = text.slice(area.length)
+  if (!(area + text).includes(place)) text += ` ${place}`
+  if (door && !text.endsWith(` ${door}`)) text += ` ${door}`
+  return text.trim()
+}
+
+/** The address from the province to the door. */
+export function fullAddress(record: WrittenAddress): string {
+  return joinNames([record.area, streetAddress(record)])
 }
 
 interface NamedArea {

@@ -191,6 +191,22 @@ describe('the form', () => {
     expect(app.book()[0]).toEqual({ ...old, name: '林小满（公司）', isDefault: true })
   })
 
+  test.each([
+    ['its text', '万塘路 20 号 B 座 1203', '西湖区'],
+    ['its area', '万塘路 18 号黄龙时代广场 B 座 1203', '滨江区'],
+  ])('a takeout address shows its door, and keeps it once when %s changes', async (_, street, region) => {
+    const app = await openMall(BOOK)
+    await app.tap(/^编辑地址: .*万塘路/)
+    await until(() => app.value(STREET) === '万塘路 18 号黄龙时代广场 B 座 1203')
+    await app.type(STREET, street)
+    await app.tap(app.root.querySelector<HTMLElement>('.area')!)
+    await app.tap(region)
+    await app.tap('保存')
+    await app.onPage(BOOK)
+    await app.see(`浙江省杭州市${region}${street}`)
+    expect(app.book()[1]).toMatchObject({ street, place: '', door: '', sex: 2, kind: 2 })
+  })
+
   test('deleting asks first, and can be tried again', async () => {
     const app = await openMall(BOOK)
     const { id } = app.book()[0]!
@@ -335,6 +351,29 @@ describe('a prize goes to an address for good', () => {
     expect(told[1]).toMatchObject({ address: '万塘路 18 号黄龙时代广场 B 座' })
     expect(app.sent('prize_consignee')[1]!.get('prize_id')).toBe('7')
   })
+})
+
+test('the sample addresses read in English, down to the door', async () => {
+  const app = await openMall(BOOK, { locale: 'en' })
+  await app.see(/^Zhejiang [a-z ]+ 398 Wensan Road, Fenghua Garden, Building 5, Room 602$/i)
+  await app.see(/ 18 Wantang Road, Huanglong Times Plaza, Tower B 1203$/)
+  await app.see(/ 88 Yingbin Road, Building 3, Room 201$/)
+})
+
+test('goods name a takeout address with its place and door, and its area once', async () => {
+  const levels = { province: '浙江省', city: '杭州市', region: '西湖区', area: '浙江省杭州市西湖区' }
+  const data = {
+    id: 7,
+    ...levels,
+    address: `${levels.area}北山街`,
+    location_address: '断桥',
+    doorplate: '2 号亭',
+  }
+  const app = await openMall('pages-other/pages/goods/goods_detail/goods_detail', {
+    query: { id: 101 },
+    network: (network) => network.answer('app.user/consignee/consignee_list', { data }),
+  })
+  await app.see('浙江省杭州市西湖区北山街 断桥 2 号亭')
 })
 
 test('goods name an address whose city has no regions', async () => {

@@ -103,7 +103,7 @@ test('a prize’s address whose reply was lost is found on the prize, not asked 
   app.draw.next = sectors[4]
   await app.tap('Start')
   await app.tap('Add address')
-  await app.tap(/^浙江省/)
+  await app.tap(/^Zhejiang/)
   app.trouble(`${ROUTES}/prize_consignee`, 'lost')
   await app.tap('Yes')
   await app.onPage(`${PAGES}/score_draw/prize`)
@@ -114,10 +114,10 @@ test('a goods prize gets an address, is shipped and received', async () => {
   const app = await openDraw()
   app.draw.prizes.clear()
   app.draw.next = sectors[4]
-  const { street } = app.subjects.addresses.of(LIN)[0]!
+  const street = '398 Wensan Road, Fenghua Garden, Building 5, Room 602'
   await app.tap('Start')
   await app.tap('Add address')
-  await app.tap(new RegExp(`^浙江省.*${street}`))
+  await app.tap(new RegExp(`^Zhejiang.*${street}`))
   await app.tap('Yes')
   await app.onPage(`${PAGES}/score_draw/prize`)
   await app.tap('View address')

@@ -1,4 +1,5 @@
 import { html } from 'hono/html'
+import { streetAddress } from '@/records/addresses'
 import type { PrizeAddress, PrizeRecord, PrizeType } from '@/records/score-account'
 import type { Context } from '../../context'
 import { type Call, refuse, w, type Words } from '../../core/mall'
@@ -30,8 +31,8 @@ export function drawRoutes({ mall, ledger, addresses, catalogue }: Context, draw
 
   function addressRecord(call: Call, given: Address): PrizeAddress {
     const record = consigneeRecord(addresses, given, call, false)
-    const { consignee, mobile, country, province, city, region, address } = record
-    return { consignee, mobile, country, province, city, region, address }
+    const { consignee, mobile, country, province, city, region } = record
+    return { consignee, mobile, country, province, city, region, address: streetAddress(record) }
   }
 
   function prizeRecord(call: Call, { id, sector, at, address, parcel }: Prize): PrizeRecord {

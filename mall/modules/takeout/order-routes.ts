@@ -3,6 +3,7 @@ import { wordsFor } from '../../commerce/order-records'
 import type { Context } from '../../context'
 import { type Call, refuse, w, type Words } from '../../core/mall'
 import { picture, timeText } from '../../core/wire'
+import { sayStreet } from '../../people/sample-streets'
 import { distance } from '../../places/places'
 import { picturesOf } from '../after-sales/lines'
 import type { StoreCarts } from './cart'
@@ -58,7 +59,7 @@ export function orderRoutes(
     const data: DeliveryRoute = {
       dest_lat: to.lat,
       dest_lng: to.lng,
-      dest_address: order.address?.text,
+      dest_address: order.address && sayStreet(call, order.address.text),
       sender_lat: kitchen.lat,
       sender_lng: kitchen.lng,
       sender_address: call.say(kitchen.street),

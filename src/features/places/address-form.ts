@@ -1,7 +1,7 @@
 import { computed, reactive, watch } from 'vue'
 import { useRecord } from '@/components/record/record'
 import { useSubmit } from '@/components/record/submit'
-import type { ConsigneeRecord } from '@/records/addresses'
+import { type ConsigneeRecord, streetAddress } from '@/records/addresses'
 import type { Flag, Id } from '@/records/reply'
 import { openDialog } from '@/runtime/feedback'
 import { onBackPress } from '@/runtime/page'
@@ -31,13 +31,27 @@ const valuesOf = (record: Partial<ConsigneeRecord> = {}) => ({
 
 export type AddressValues = ReturnType<typeof valuesOf>
 
+/**
+ * What the shop's form, which has one field from street to door, sends to keep a takeout address whole. Once that
+ * text or the area is changed, the text alone says where it is.
+ */
+export function takeoutFields(values: AddressValues, stored?: ConsigneeRecord): Params {
+  const { sex, type, location_address, doorplate } = values
+  if (!stored || !(sex || type || location_address || doorplate)) return {}
+  return values.address === streetAddress(stored) && values.area === stored.area
+    ? { sex, type, location_address, doorplate, address: stored.address }
+    : { sex, type, location_address: '', doorplate: '' }
+}
+
 interface AddressFormOptions {
   /** Says what is missing. */
   problem: (values: AddressValues) => string | undefined
   /** The text of the delete dialog. */
   removeTip: () => string
-  /** Sent besides the fields that every address has. */
-  more?: (values: AddressValues) => Params
+  /** What the form shows of a stored address, where that differs from its fields. */
+  shown?: (stored: ConsigneeRecord) => Partial<AddressValues>
+  /** Sent besides the fields that every address has, or in their place. */
+  more?: (values: AddressValues, stored?: ConsigneeRecord) => Params
   /** Called after saving: gives how many pages to go back, 1 when left out. */
   saved?: (address?: { id: Id; disabled: Flag }) => number
 }
@@ -72,7 +86,7 @@ export function useAddressForm(options: AddressFormOptions) {
   watch(
     record.data,
     (address) => {
-      Object.assign(values, valuesOf(address))
+      Object.assign(values, valuesOf(address), address && options.shown?.(address))
       kept = words()
     },
     { flush: 'sync' },
@@ -100,7 +114,7 @@ export function useAddressForm(options: AddressFormOptions) {
       lng: values.lng,
       lat: values.lat,
       is_default: values.is_default ? 1 : 0,
-      ...options.more?.(values),
+      ...options.more?.(values, record.data.value),
     }
     const reply = await saving.submit(() => page.post('app.user/consignee/consignee_save', params))
     if (reply) finish(reply.message, options.saved?.(recordOf(reply.data.jump_info)) ?? 1)

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import type { AreaChoice } from '@/components/service/areas'
 import { joinAddress } from '@/features/places/stores'
-import type { ConsigneeRecord } from '@/records/addresses'
+import { type ConsigneeRecord, streetAddress } from '@/records/addresses'
 import type { AreaTree } from '@/records/app'
 import type { Id } from '@/records/reply'
 import { locateOnceAgreed } from '@/shell/first-run'
@@ -37,7 +37,7 @@ export function useDeliverTo(goodsId: string, t: DetailTexts) {
   }
 
   const addressText = (record: ConsigneeRecord) =>
-    joinAddress([record.country, record.province, record.city, record.region], record.address)
+    joinAddress([record.country, record.province, record.city, record.region], streetAddress(record))
 
   /** The last name decides: the mall knows areas by their names. */
   async function takeArea(text: string, name: string): Promise<void> {

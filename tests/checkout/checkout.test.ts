@@ -63,6 +63,7 @@ const MANGO = '海南贵妃芒 净重 5 斤 现摘现发'
 const BAG = '城市通勤双肩包 防泼水'
 const SOAP = '氨基酸沐浴露 1 升 白茶香'
 const soapSpec = (shop: MallApp) => shop.subjects.catalogue.article(151)!.skus[0]!.spec
+const SHOES = '轻跑 3 代 透气缓震跑鞋 男女同款'
 const COFFEE = '云南日晒咖啡豆 454 克'
 
 test('a back press waits for the order that is being made', async () => {
@@ -353,7 +354,7 @@ describe('replies of another mall', () => {
     expect(app.root.querySelector('.checkout')!.textContent).not.toMatch(/score|points|gift|Pickup|NaN/i)
     await app.see('林小满')
     await app.tap('Store discount')
-    await app.see('Selected')
+    await app.see('Used')
   })
 })
 
@@ -499,4 +500,64 @@ test('what was picked and typed stays when the page is shown again, or opens ane
   await app.onPage(CASHIER)
   const [order] = app.orders()
   expect(order).toMatchObject({ memo: '放在门口', address: { text: expect.stringContaining(other.street) } })
+})
+
+describe('a confirmation that opens anew', () => {
+  type App = Awaited<ReturnType<typeof confirm>>
+  const pickupSwitch = (app: App) => app.root.querySelector<HTMLElement>('[role=switch][aria-label=自提]')!
+
+  const confirmShoes = () =>
+    confirm([SHOES], {
+      mall: ({ subjects }) => {
+        const { spec } = subjects.catalogue.article(101)!.skus.find((sku) => sku.stock > 1)!
+        subjects.carts.add(LIN, 'cart', 101, spec, 2)
+      },
+    })
+
+  async function choose(app: App, ...taps: (string | RegExp | HTMLElement)[]): Promise<void> {
+    for (const target of taps) {
+      await app.tap(target)
+      await app.settled()
+    }
+  }
+
+  async function reopen(app: App): Promise<void> {
+    await historySettled()
+    history.back()
+    await app.onPage('pages/cart/cart/cart')
+    history.forward()
+    await app.onPage(CONFIRM)
+    await app.settled()
+  }
+
+  test.each([
+    ['another voucher', '立即使用', 1000],
+    ['no voucher', '不使用优惠券', 0],
+  ])('keeps the pickup store, the points left unused and %s', async (_, voucher, vouchers) => {
+    const app = await confirmShoes()
+    await choose(app, pickupSwitch(app), '自提门店', '湖滨店', /^用.*积分抵现/, '店铺优惠', voucher)
+    const agreed = app.price()
+    await reopen(app)
+    expect(app.price()).toBe(agreed)
+    await app.tap('去付款')
+    await app.onPage(CASHIER)
+    expect(app.charged()).toBe(agreed)
+    expect(app.orders()).toMatchObject([{ storeId: 502, amounts: { points: 0, vouchers } }])
+  })
+
+  test('drops a voucher and a pickup that the mall no longer offers', async () => {
+    const app = await confirmShoes()
+    const proposed = app.price()
+    await choose(app, pickupSwitch(app), '店铺优惠', '立即使用')
+    expect(app.price()).not.toBe(proposed)
+    app.answer(CART_LIST, (cart) => {
+      cart.self_pickup = 0
+      cart.data[0].voucher_list.length = 1
+    })
+    await reopen(app)
+    await app.tap('去付款')
+    await app.onPage(CASHIER)
+    expect(app.charged()).toBe(proposed)
+    expect(app.orders()).toMatchObject([{ storeId: 0 }])
+  })
 })

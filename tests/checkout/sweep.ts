@@ -11,13 +11,26 @@ const fromCart = (type: string): SweepCase => ({
   },
 })
 
+const buyNow =
+  (id: number): NonNullable<SweepCase['prepare']> =>
+  async ({ subjects }, post) => {
+    const { spec } = subjects.catalogue.article(id)!.skus.find((sku) => sku.stock > 1)!
+    await post('app.order/cart/buy_now', { id, goods_id: id, spec, num: 2 })
+  }
+
 export default {
   '/pages-account/pages/orderpay/orderpay/order_confirm': [
+    { name: 'buy now', prepare: buyNow(101) },
+    { name: 'a service', prepare: buyNow(162) },
     {
-      name: 'buy now',
-      prepare: async ({ subjects }, post) => {
-        const { spec } = subjects.catalogue.article(101)!.skus.find((sku) => sku.stock > 1)!
-        await post('app.order/cart/buy_now', { id: 101, goods_id: 101, spec, num: 2 })
+      name: 'pickup',
+      prepare(shop, post) {
+        shop.mall.override('app.order/cart/cart_list', (call) => {
+          const cart = shop.subjects.checkout.cart(call, 'order')
+          for (const group of cart.data!) group.is_self_pickup = 1
+          return cart
+        })
+        return buyNow(101)(shop, post)
       },
     },
     fromCart('goods'),

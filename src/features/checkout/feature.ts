@@ -33,6 +33,8 @@ export interface CheckoutHost {
   typed: Typed
   groups: Ref<CheckoutGroup[]>
   units: ComputedRef<number>
+  /** The mall offers pickup for this checkout. */
+  canCollect: Ref<boolean>
   totals: Ref<CheckoutTotals | undefined>
   status: Ref<PriceStatus>
   /** Sets the status to `counting`. The returned function is true until the next call. */

@@ -6,13 +6,26 @@ import { isOn, listOf, recordOf } from '@/shell/values'
 import type { CheckoutFeature, CheckoutHost } from './feature'
 
 /** Stores: those where the shopper collects goods, and those where services are used. */
-export function usePickup({ page, config, t, refresh }: CheckoutHost) {
+export function usePickup({ page, config, t, typed, canCollect, refresh }: CheckoutHost) {
   /** Seller -> the store where the goods are collected. Other sellers deliver. */
   const chosen = shallowReactive(new Map<Id, StoreRecord>())
   const stores = shallowReactive(new Map<Id, StoreRecord[]>())
   const seen = new Set<Id>()
   const sheetOpen = ref(false)
   const sheet = shallowRef({ seller: 0 as Id, toCollect: false })
+
+  function setStore(seller: Id, store?: StoreRecord): void {
+    if (store) chosen.set(seller, store)
+    else chosen.delete(seller)
+    typed.pickup[seller] = store ?? false
+  }
+
+  /** The choice from before a reload while pickup is still offered, else what the mall proposes. */
+  function firstStore(group: CheckoutGroup): StoreRecord | false | undefined {
+    const former = typed.pickup[group.seller_id]
+    if (former !== undefined && canCollect.value && isOn(group.has_self_pickup)) return former
+    return isOn(group.is_self_pickup) && recordOf(group.default_store)
+  }
 
   const fields = () => ({
     self_pickup_seller: JSON.stringify(
@@ -24,10 +37,10 @@ export function usePickup({ page, config, t, refresh }: CheckoutHost) {
         fieldsForTotals: fields,
         fieldsForCreate: fields,
         onCart(groups): void {
-          for (const { seller_id: id, is_self_pickup, default_store } of groups) {
-            const store = recordOf(default_store)
-            if (!seen.has(id) && isOn(is_self_pickup) && store) chosen.set(id, store)
-            seen.add(id)
+          for (const group of groups) {
+            const store = !seen.has(group.seller_id) && firstStore(group)
+            if (store) chosen.set(group.seller_id, store)
+            seen.add(group.seller_id)
           }
         },
       }
@@ -58,16 +71,19 @@ export function usePickup({ page, config, t, refresh }: CheckoutHost) {
 
     async toggle({ seller_id: seller, default_store }: CheckoutGroup): Promise<void> {
       const first = recordOf(default_store)
-      if (chosen.delete(seller)) return refresh()
+      if (chosen.has(seller)) {
+        setStore(seller)
+        return refresh()
+      }
       if (first) {
-        chosen.set(seller, first)
+        setStore(seller, first)
         void refresh()
       }
       const found = await load(seller, true)
       const nearest = found?.[0]
       // Meanwhile the shopper may have changed it again.
       if (first && chosen.get(seller) !== first) return
-      if (nearest) chosen.set(seller, nearest)
+      if (nearest) setStore(seller, nearest)
       else if (found && !first) page.toast(t.no_store)
       if (nearest && !first) void refresh()
     },
@@ -79,7 +95,7 @@ export function usePickup({ page, config, t, refresh }: CheckoutHost) {
     },
 
     choose(store: StoreRecord): void {
-      if (sheet.value.toCollect) chosen.set(sheet.value.seller, store)
+      if (sheet.value.toCollect) setStore(sheet.value.seller, store)
       sheetOpen.value = false
     },
   }

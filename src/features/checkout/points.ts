@@ -1,14 +1,14 @@
-import { computed, ref, watch } from 'vue'
+import { computed, watch } from 'vue'
 import { isOn } from '@/shell/values'
 import type { CheckoutFeature, CheckoutHost } from './feature'
 
 /** Points that pay a part of the price. */
-export function usePoints({ config, totals, refresh }: CheckoutHost, coveredByCards: () => boolean) {
-  const selected = ref(config.points === 'on')
+export function usePoints({ config, typed, totals, refresh }: CheckoutHost, coveredByCards: () => boolean) {
+  const selected = computed(() => typed.usesPoints ?? config.points === 'on')
   const offer = computed(() => totals.value?.score_info)
 
   // Where gift cards pay for everything there is nothing left for points.
-  watch(coveredByCards, (all) => all && (selected.value = false), { flush: 'sync' })
+  watch(coveredByCards, (all) => all && (typed.usesPoints = false), { flush: 'sync' })
 
   const fields = () => ({ score_purchase_selected: selected.value ? 1 : 0 })
   const feature: CheckoutFeature = { fieldsForTotals: fields, fieldsForCreate: fields }
@@ -20,7 +20,7 @@ export function usePoints({ config, totals, refresh }: CheckoutHost, coveredByCa
       isOn(offer.value?.score_purchase_show) && !coveredByCards() ? offer.value : undefined,
     ),
     toggle(): void {
-      selected.value = !selected.value
+      typed.usesPoints = !selected.value
       void refresh()
     },
   }

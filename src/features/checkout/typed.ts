@@ -1,5 +1,6 @@
 import { reactive, watch } from 'vue'
 import { phone } from '@/phone'
+import type { StoreRecord } from '@/records/checkout'
 import type { Id } from '@/records/reply'
 import type { Page } from '@/runtime/page'
 
@@ -10,6 +11,12 @@ export interface Typed {
   email: string
   /** The address that was picked or is in use. */
   address: Id
+  /** Absent until the shopper switches points on or off. */
+  usesPoints?: boolean
+  /** Seller or goods -> the serial of its voucher, or '' for none. */
+  vouchers: Record<string, string>
+  /** Seller -> the pickup store, or false for delivery. */
+  pickup: Record<string, StoreRecord | false>
 }
 
 const KEY = 'checkout_typed'
@@ -17,9 +24,15 @@ const KEY = 'checkout_typed'
 /** What the shopper has typed and picked on this page: a reload brings it back. */
 export function useTyped(page: Page): Typed {
   const stored = phone.storage.record<{ page: string; typed: Typed }>(KEY, 'typed')
-  const typed = reactive<Typed>(
-    stored?.page === page.id ? stored.typed : { memo: {}, wantsInvoice: false, email: '', address: 0 },
-  )
+  const typed = reactive<Typed>({
+    memo: {},
+    wantsInvoice: false,
+    email: '',
+    address: 0,
+    vouchers: {},
+    pickup: {},
+    ...(stored?.page === page.id && stored.typed),
+  })
   watch(typed, () => phone.storage.set(KEY, { page: page.id, typed }))
   return typed
 }

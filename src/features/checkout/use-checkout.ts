@@ -75,6 +75,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     typed,
     groups,
     units,
+    canCollect,
     totals,
     status,
     begin,

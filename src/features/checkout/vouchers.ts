@@ -14,12 +14,14 @@ const place = (kind: Kind, id: Id) => `${kind}/${id}`
 
 /** One voucher for each seller and each kind of goods. The mall decides what it takes off. */
 export function useVouchers(host: CheckoutHost, isBelowLimit: (limit: number) => boolean = () => false) {
-  const { page, config, t } = host
+  const { page, config, t, typed } = host
   const cards = shallowReactive(new Map<string, PackCardInfo[]>())
   /** Place -> serial, in the order of choosing. */
   const chosen = reactive(new Map<string, string>())
   /** Place -> the cents that its voucher takes off. */
   const amounts = ref(new Map<string, number>())
+  /** The choices from before a reload, until the first cart has come. */
+  let restored = { ...typed.vouchers }
   const sheetOpen = ref(false)
   const sheetPlace = ref('')
 
@@ -33,11 +35,14 @@ export function useVouchers(host: CheckoutHost, isBelowLimit: (limit: number) =>
   function choose(at: string, sn?: string): void {
     chosen.delete(at)
     if (sn) chosen.set(at, sn)
+    typed.vouchers[at] = sn ?? ''
   }
 
   function preselect(at: string, { default_voucher: best, voucher_list }: VoucherChoice): void {
-    if (!best?.sn) return
     const list = listOf(voucher_list)
+    const former = restored[at]
+    if (former === '' || list.some(({ sn }) => String(sn) === String(former))) return choose(at, former)
+    if (config.vouchers !== 'preselected' || !best?.sn) return
     if (list.length) cache(at, list)
     choose(at, best.sn)
   }
@@ -47,11 +52,11 @@ export function useVouchers(host: CheckoutHost, isBelowLimit: (limit: number) =>
     fieldsForCreate: () => ({ user_voucher_sn: [...chosen.values()] }),
 
     onCart(groups): void {
-      if (config.vouchers !== 'preselected') return
       for (const group of groups) {
         preselect(place('seller', group.seller_id), group)
         for (const goods of group.items) preselect(place('goods', goods.goods_id), goods)
       }
+      restored = {}
     },
 
     onTotals({ cart_total: total }: CheckoutTotals): void {
@@ -63,7 +68,7 @@ export function useVouchers(host: CheckoutHost, isBelowLimit: (limit: number) =>
           (type === 'seller' || config.dropUnusedVouchers) &&
           String(chosen.get(at)) === String(voucher_sn)
         )
-          chosen.delete(at)
+          choose(at)
       }
       amounts.value = taken
     },
@@ -110,7 +115,7 @@ export function useVouchers(host: CheckoutHost, isBelowLimit: (limit: number) =>
     /** Gift cards change which vouchers are usable. `drop` also drops the chosen ones. */
     clearCache(drop = false): void {
       cards.clear()
-      if (drop) chosen.clear()
+      if (drop) for (const at of [...chosen.keys()]) choose(at)
     },
   }
 }

@@ -121,7 +121,9 @@ export class Checkout {
   count(call: Call, moduleName: string): CheckoutTotals {
     const chosen = this.open(call, moduleName)
     const { totals } = this.totals(call, chosen)
-    const shipping = chosen.module.byAppointment ? [] : totals.sellers
+    const shipping = chosen.module.byAppointment
+      ? []
+      : totals.sellers.filter((seller) => seller.lines.some(({ line }) => line.isPhysical))
     const goods = totals.sellers.reduce((sum, seller) => sum + seller.goods, 0)
     const freight = totals.sellers.reduce((sum, seller) => sum + seller.freight, 0)
     const redPacket = totals.beforeRedPacket - totals.total

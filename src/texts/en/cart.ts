@@ -15,13 +15,11 @@ const en: Translated<typeof zh> = {
     buttonTip: "You didn't choose the goods",
     cart_tip: "Bind your phone if you haven't",
     cart_empty: 'The cart is empty',
-    cart_empty_goods: 'Go and pick something you like',
     recommended_goods: 'Recommend goods',
     login_first: 'Please log in first',
     do_to_del_comfirm: 'Confirm deletion',
     yes: 'Yes',
     no: 'No',
-    specChange: 'Confirm',
   },
 }
 

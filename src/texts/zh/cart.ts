@@ -12,12 +12,10 @@ export default {
     buttonTip: '你未选择商品',
     cart_tip: '如未绑定手机号，请先绑定！',
     cart_empty: '您的购物车还是空的',
-    cart_empty_goods: '去挑一些中意的商品吧',
     recommended_goods: '推荐商品',
     login_first: '请先登录',
     do_to_del_comfirm: '是否确认删除',
     yes: '是',
     no: '否',
-    specChange: '确认',
   },
 }

@@ -7,6 +7,7 @@ export default {
     my_profit: '我的收益',
     valid: '有效期：',
     day: '天',
+    one_day: '天',
     instructions: '使用须知',
     msg_list: '充值明细',
     invite_num: '邀请人数',

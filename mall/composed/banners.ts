@@ -38,10 +38,10 @@ export function slide(
   page: PageLink,
   things: string[],
   tone: Tone,
-  { title, text, button }: Record<'title' | 'text' | 'button', Words>,
+  { title, text, button }: { title: Words; text: Words; button?: Words },
 ) {
   const drawn = (lang: keyof Words) =>
-    bannerPicture({ things, tone, height: 360, title: title[lang], text: text[lang], button: button[lang] })
+    bannerPicture({ things, tone, height: 360, title: title[lang], text: text[lang], button: button?.[lang] })
   return { page, picture: { zh: drawn('zh'), en: drawn('en') } }
 }
 
@@ -97,17 +97,16 @@ export const afterPayment: BannerSet = {
   ],
 }
 
+/** Without buttons, which would push the words under the home's header. */
 const onHome: BannerSet = {
   banners: [
     slide(goodsPage(112), ['🍓', '🍇'], 'red', {
       title: { zh: '周末生鲜节', en: 'Fresh weekend' },
       text: { zh: '产地直发，满99减20', en: 'From the farm, 20 off 99' },
-      button: { zh: '立即抢购', en: 'Shop now' },
     }),
-    slide(goodsPage(121), ['🎧', '🎵'], 'violet', {
+    slide(goodsPage(121), ['🎧', '📱'], 'violet', {
       title: { zh: '安静一点', en: 'Some quiet' },
       text: { zh: '降噪耳机直降', en: 'Headphones for less' },
-      button: { zh: '去看看', en: 'Have a look' },
     }),
   ],
   topics: afterPayment.topics,

@@ -284,7 +284,8 @@ test('a consumption coupon without a code picture is not shown', async () => {
     signedIn: true,
     network: ({ answer }) => answer('app.user/coupon/order_coupon_detail', { data: { id: 1, status: 1 } }),
   })
-  await app.see('重试')
+  await app.see('暂无数据')
+  expect(app.find('重试')).toBeUndefined()
   expect(app.find('未使用')).toBeUndefined()
 })
 

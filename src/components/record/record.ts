@@ -9,6 +9,8 @@ export interface Failure {
   message: string
   /** The mall did not answer, as opposed to refusing. */
   unanswered: boolean
+  /** The request succeeded, but its reply holds no record. */
+  empty?: boolean
 }
 
 export function failureOf(reply: { errcode: number; message: string }): Failure {
@@ -68,7 +70,7 @@ export function useRecord<R extends RouteName, T = Routes[R]>(options: RecordOpt
       const record = options.pick ? options.pick(reply.data) : (recordOf(reply.data) as T | undefined)
       if (record !== undefined) return (data.value = record)
     }
-    const problem = failureOf(reply.errcode === 0 ? badReply() : reply)
+    const problem = reply.errcode === 0 ? { ...failureOf(badReply()), empty: true } : failureOf(reply)
     if (data.value === undefined) failure.value = problem
     else if (!options.quiet) page.toast(problem.message)
     return undefined

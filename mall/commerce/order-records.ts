@@ -208,7 +208,10 @@ export class OrderRecords {
     }
     const id = { id: order.id }
     const cashier = '/pages-account/pages/orderpay/orderpay/payment_list'
-    const pay = open('pay', '立即付款', 'Pay now', cashier, { module: module.payAs, ...id })
+    const pay = {
+      ...open('pay', '立即付款', 'Pay now', cashier, { module: module.payAs, ...id }),
+      disabled: 0 as const,
+    }
     const cancel = post('cancel', '取消订单', 'Cancel order', 'cancel')
     const again = post('repurchase', '再次购买', 'Buy again', 'repurchase', 'repurchase')
     const help = order.lines.some((line) => !line.refunded && !line.mark)

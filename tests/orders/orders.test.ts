@@ -493,6 +493,27 @@ describe('a mall that is not the sample mall', () => {
     await app.shows(row)
   })
 
+  test.each([
+    ['no order', { errcode: 0, data: { data: [] } }, '暂无数据', false],
+    ['a refusal', { errcode: 1, message: '系统繁忙' }, '系统繁忙', true],
+  ])('a detail that gets %s says so', async (_, whole, text, retry) => {
+    const app = await openOrders({ network: ({ reply }) => void reply(INFO, whole) }, DETAIL)
+    await app.see(text)
+    expect(Boolean(app.find('重试'))).toBe(retry)
+  })
+
+  test.each([
+    [0, true],
+    [1, false],
+    [undefined, false],
+  ])('with a pay operation whose disabled is %j the red packet line shows: %j', async (disabled, shown) => {
+    const operations = [{ btn: 'pay', name: '立即付款', type: 1, url: `/${CASHIER}`, disabled }]
+    const app = await openChanged(DETAIL, { operations })
+    await app.see('立即付款')
+    await app.settled()
+    expect(Boolean(app.top().querySelector('.promote'))).toBe(shown)
+  })
+
   test('paying stays off after the time is up, though the mall still offers it', async () => {
     const app = await openChanged(DETAIL, { pay_end_time: { hour: '0', minute: '0', second: '1' } })
     await until(() => app.times(INFO) === 2, 5000)

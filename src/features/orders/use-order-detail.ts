@@ -67,8 +67,8 @@ export function useOrderDetail<R extends DetailRoute>(config: OrderDetailConfig<
     running,
     trackedOrder,
     t: config.texts,
-    /** As long as red packets can still be earned. */
-    tiers: computed(() => (pay.value && !isOn(pay.value.disabled) ? tiers.value : [])),
+    /** Shown only while the mall marks the pay operation as enabled. */
+    tiers: computed(() => (isOn(pay.value?.disabled ?? 1) ? [] : tiers.value)),
     run: (operation: OrderOperation) => runOperation(operation, order.value!),
     openLine: (line: LineOf<OrderOf<R>>) => page.navigateTo(config.linePage(line, order.value!)),
     /** Paying stays off through this reload, which only shows whether the mall has cancelled the order. */

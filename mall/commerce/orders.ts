@@ -1,7 +1,7 @@
 import type { Article, Catalogue } from '../catalogue/catalogue'
 import { type Mall, randomText, refuse, type Words } from '../core/mall'
 import { share } from '../core/money'
-import { dayText, type PageLink } from '../core/wire'
+import type { PageLink } from '../core/wire'
 import type { Ledger } from '../people/ledger'
 import type { Coupons } from './coupons'
 import { Logistics, type Parcel } from './logistics'
@@ -157,7 +157,8 @@ export class Orders {
     const added: Order = {
       ...order,
       id,
-      sn: `${dayText(now).replaceAll('-', '')}${String(id).padStart(8, '0')}`,
+      // No date in the number: sample orders are dated back after they are placed.
+      sn: `61830472${String(id).padStart(8, '0')}`,
       state: 'unpaid',
       lines: lines.map((line, i) => ({
         ...line,

@@ -58,8 +58,8 @@ export function addPeople(mall: Mall, records: Records): void {
 
   const entries: [user: number, account: Account, amount: number, days: number, words: Words][] = [
     [LIN, 'balance', 300_000, 40, { zh: '充值', en: 'Recharge' }],
-    [LIN, 'balance', -41_200, 12, { zh: '订单支付', en: 'Order payment' }],
-    [LIN, 'balance', 8_800, 5, { zh: '订单退款', en: 'Order refund' }],
+    [LIN, 'balance', -45_300, 12, { zh: '订单支付', en: 'Order payment' }],
+    [LIN, 'balance', 12_900, 5, { zh: '订单退款', en: 'Order refund' }],
     [LIN, 'profit', 1_250, 38, { zh: '陈一诺 消费奖励', en: 'Reward for an order of 陈一诺' }],
     [LIN, 'profit', 860, 3, { zh: '何知秋 消费奖励', en: 'Reward for an order of 何知秋' }],
     [LIN, 'profit', 320, 0, { zh: '何知秋 消费奖励', en: 'Reward for an order of 何知秋' }],

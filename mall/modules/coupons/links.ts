@@ -20,6 +20,7 @@ export function addLinks(links: Links): void {
     'Pickup coupons',
     '/pages-account/pages/account/self_pickup_coupon/self_pickup_coupon',
   ])
+  links.money.add(110, ['coupon', '兑换码', 'Exchange code', '/pages-account/pages/account/voucher/exchange'])
   links.assets.add(30, ['', '优惠券', 'Coupons', '/pages-account/pages/account/voucher/voucher', 'voucher'])
   links.assets.add(40, [
     '',

@@ -21,6 +21,8 @@ export interface WithdrawTexts {
   tobank_null: string
   /** For terms with a cycle. */
   withdraw_tips?: string
+  /** For a cycle of one month. */
+  withdraw_tips_one?: string
 }
 
 const SCALE = 10n ** 8n

@@ -4,7 +4,7 @@ import type { Translated } from '../translated'
 const en: Translated<typeof zh> = {
   depot: {
     page_title: 'Recharge',
-    record: 'Recharge records',
+    record: 'Recharge detail',
     balance: 'Current balance',
   },
   depot_operation: {
@@ -12,15 +12,15 @@ const en: Translated<typeof zh> = {
     amount: 'Amount',
     pay: 'Pay',
     deposit_none_config: 'No recharge amounts are on offer',
-    please_input_the_right_money: 'Please choose an amount to recharge',
+    please_input_the_right_money: 'Please enter the correct recharge amount',
     send_amount: 'Cash bonus',
     send_score: 'Bonus points',
     send_voucher: 'Bonus coupons',
     get_voucher: 'View',
-    none: 'None',
+    none: 'Nothing',
   },
   depot_record: {
-    page_title: 'Recharge records',
+    page_title: 'Recharge record',
     inchage: 'Recharge',
     have_discount: 'Saved',
   },

@@ -3,9 +3,9 @@ import type zh from '../zh/red_packet'
 
 const en: Translated<typeof zh> = {
   red_packet_list: {
-    page_title: 'Get red packets',
-    reduce_limit: 'Spend :content',
-    no_threshold: 'No minimum',
+    page_title: 'Get red packet',
+    reduce_limit: 'Reach :content',
+    no_threshold: 'No threshold',
     receive_now: 'Get now',
     received: 'Claimed',
   },

@@ -3,23 +3,23 @@ import type zh from '../zh/voucher'
 
 const en: Translated<typeof zh> = {
   voucher_list: {
-    page_title: 'Get coupons',
-    look_ok_goods: 'View eligible goods',
+    page_title: 'Get coupon',
+    look_ok_goods: 'View available goods',
     receive_now: 'Get now',
     received: 'Claimed',
   },
   voucher_detail: {
     page_title: 'Coupon details',
-    name: 'Coupon',
-    use_condition: 'Condition',
+    name: 'Coupon name',
+    use_condition: 'Usage condition',
     use_time: 'Validity',
     squantity: 'Remaining',
     user_limit: 'Limit per person',
-    used_goods: 'Eligible goods',
-    used_store: 'Eligible stores',
+    used_goods: 'Available goods',
+    used_store: 'Available stores',
     receive_voucher: 'Get coupon',
     received: 'Claimed',
-    exchange_voucher: 'Redeem this coupon',
+    exchange_voucher: 'Exchange voucher',
     must_choose_one_goods: 'This coupon is for one item: please choose it first',
   },
 }

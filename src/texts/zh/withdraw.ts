@@ -12,6 +12,7 @@ export default {
     handle: '手续费',
     code: '请输入手机验证码',
     withdraw_tips: '每:cycle个月可进行一次提现',
+    withdraw_tips_one: '每1个月可进行一次提现',
     input_amount: '请输入提现金额',
     between: '提现金额区间是:content1-:content2',
     lgbalance: '提现超额',

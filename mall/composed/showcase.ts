@@ -15,6 +15,14 @@ function heading(write: Composer, zh: string, en: string): DiyComponent {
   )
 }
 
+function textLink(write: Composer, zh: string, en: string, page: PageLink): DiyComponent {
+  return write.widget(
+    'baseText',
+    { content: `${write.say(zh, en)} ›`, link: write.link(page) },
+    { padding: 12, size: 14, color: '#f6375b' },
+  )
+}
+
 const things = ['🍓', '🎧', '🪴', '👟'] as const
 
 function texts(write: Composer): DiyComponent[] {
@@ -213,19 +221,11 @@ function pictures(write: Composer): DiyComponent[] {
 
 function navigation(write: Composer): DiyComponent[] {
   const icons = ['🍎', '🍵', '📱', '👗', '🎒', '💄', '🧸', '⛺', '📚']
+  const bar = { showFirst: 1, leftShow: 'lbs', inputColor: '#fff' }
   return [
-    write.widget(
-      'shopSearchBar',
-      {},
-      {
-        showFirst: 1,
-        leftShow: 'lbs',
-        inputShape: 'fillet',
-        inputColor: '#fff',
-        scanShow: 1,
-        jumpShow: 'location',
-      },
-    ),
+    // The place opens the map in the first bar, and the location page in the second.
+    write.widget('shopSearchBar', {}, { ...bar, inputShape: 'fillet', scanShow: 1, jumpShow: 'location' }),
+    write.widget('shopSearchBar', {}, { ...bar, inputShape: 'round' }),
     write.widget(
       'shopNav',
       {
@@ -378,6 +378,12 @@ function lists(write: Composer): DiyComponent[] {
       { ref: 'goods_tab_show_tabs' },
     ),
     heading(write, '门店', 'Stores'),
+    textLink(
+      write,
+      '山野运动的全部商品',
+      'All goods of Shanye Sports',
+      '/pages-other/pages/seller/seller_goods/seller_goods_list?seller_id=11',
+    ),
     write.widget(
       'shopNearStore',
       {
@@ -400,6 +406,12 @@ function lists(write: Composer): DiyComponent[] {
     ),
     write.widget('shopStoreList', { limit: 2 }, { ...cells, format: '4', showopentime: 1, showsalecount: 1 }),
     heading(write, '帮助', 'Help'),
+    textLink(
+      write,
+      '全屏阅读：七天无理由退货',
+      'Read in full screen: seven days to return',
+      '/pages-other/pages/system/help_article/help_article_detail2?cate_id=614',
+    ),
     write.widget(
       'shopHelpList',
       {

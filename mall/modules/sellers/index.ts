@@ -10,6 +10,6 @@ export default defineModule({
     sellerRoutes(context)
     shelfRoutes(context)
     office.add(sellersSection(context))
-    links.homeMenu.add(190, ['🏪', '门店', 'Stores', '/pages-other/pages/seller/seller_list/seller_list'])
+    links.homeMenu.add(190, ['🏪', '商家', 'Sellers', '/pages-other/pages/seller/seller_list/seller_list'])
   },
 })

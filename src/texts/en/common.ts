@@ -302,8 +302,8 @@ const en: Translated<typeof zh> = {
   store: {
     business_hours: 'Open time',
     all_day: 'All day',
-    begin: 'Opens at :content',
-    end: 'Closes at :content',
+    begin: 'Start operation at :content',
+    end: 'End operation at :content',
     kilometer: 'km',
     tel_null: 'Merchant phone number is empty',
   },

@@ -3,19 +3,19 @@ import type { Translated } from '../translated'
 
 const en: Translated<typeof zh> = {
   address_select: {
-    page_title: 'Choose a pickup store',
+    page_title: 'Select address',
     current_location: 'Your current city',
     map: 'Address',
     getting_location: 'Finding your position…',
-    getting_location_error: 'Your position was not found',
+    getting_location_error: 'Get location error',
     area_title: 'Choose a city',
     address_placeholder: 'Street or address',
-    search: 'Search',
+    search: 'Go',
     none: 'No pickup stores found',
-    name: 'Store',
-    contact_mobile: 'Phone',
-    detail_address: 'Address',
-    select_current_address: 'Choose this store',
+    name: 'Name',
+    contact_mobile: 'Contact mobile',
+    detail_address: 'Detail address',
+    select_current_address: 'Choose this',
   },
 }
 

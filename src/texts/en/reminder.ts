@@ -3,17 +3,17 @@ import type { Translated } from '../translated'
 
 const en: Translated<typeof zh> = {
   reminder: {
-    page_title: 'Before you start',
+    page_title: 'Reminder',
     yes: 'Agree',
     refuse: 'Disagree and exit',
-    tips: 'By tapping Agree you confirm that you have read and accept the ',
+    tips: 'Click agree to indicate that you have read and agreed ',
     tips1: 'User agreement',
-    tips2: ' and the ',
-    tips3: 'Privacy policy',
+    tips2: ' and ',
+    tips3: 'Privacy agreement',
     user_protocol: 'User agreement',
-    privacy_protocol: 'Privacy policy',
+    privacy_protocol: 'Privacy agreement',
     no_user_protocol: 'No user agreement',
-    no_privacy_protocol: 'No privacy policy',
+    no_privacy_protocol: 'No privacy agreement',
   },
 }
 

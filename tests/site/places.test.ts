@@ -154,13 +154,22 @@ test('a near place without coordinates takes those of the phone', async () => {
 })
 
 test.each([
-  ['refused', REFUSED],
-  ['outside all cities', ATLANTIC],
-])('a position that is %s cannot be taken', async (_, fix) => {
+  ['refused', REFUSED, '请允许定位，或手动选择位置'],
+  ['outside all cities', ATLANTIC, '请选择城市或搜索地址'],
+])('a position that is %s cannot be taken', async (_, fix, hint) => {
   const app = await openAt(LOCATION, fix)
+  await app.see(hint)
   await app.tap('无法获取地址')
   await app.see('定位失败,请手动搜索地址')
   expect([app.page(), stored('location'), stored('city')]).toEqual([LOCATION, undefined, undefined])
+})
+
+test('a search that is open before the position has come moves to its city', async () => {
+  let arrive!: (fix: Answer<Point>) => void
+  const app = await openAt(SEARCH, new Promise((resolve) => (arrive = resolve)))
+  await app.see('阿坝')
+  arrive(SHANGHAI)
+  await app.see('上海市')
 })
 
 test('a place that is not served stores nothing, and another can be chosen', async () => {

@@ -142,9 +142,12 @@ describe('the pickup-store chooser', () => {
     expect(app.sent(SEARCH).map(({ address, page }) => address! + page)).toEqual(['路1', '路2', '路2'])
   })
 
-  test('says when the position is refused, and shows a place that was picked instead', async () => {
+  test.each([
+    ['refused', { ok: false, reason: 'refused' }],
+    ['outside all cities', { ok: true, latitude: 30, longitude: -40 }],
+  ] as const)('says when the position is %s, and shows a place that was picked instead', async (_, fix) => {
     fakePhone({
-      position: { locate: async () => ({ ok: false, reason: 'refused' }) },
+      position: { locate: async () => fix },
       places: { pick: async () => ({ ok: true, name: '星光大道', address: '江南大道 1 号', ...BINJIANG }) },
     })
     const app = await open(CHOOSER)

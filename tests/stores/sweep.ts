@@ -10,7 +10,4 @@ export default {
     { name: 'unknown', query: { store_id: 1 }, meant: ['failed'], refused: ['app.seller/seller_store/data'] },
   ],
   '/pages-other/pages/seller/store_detail/store_qrcode': { query: { id: 501 } },
-  '/pages-account/pages/community/address_select/address_select': {
-    stored: { current_location: { lat: '', lng: '' } },
-  },
 } satisfies SweepCases

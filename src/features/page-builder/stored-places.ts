@@ -1,6 +1,6 @@
 import { onBeforeUnmount, ref } from 'vue'
 import { phone } from '@/phone'
-import { locationSettled, type PlaceRecord, storedCity, storedLocation } from '@/shell/location'
+import { locationSettled, storedCity, storedLocation } from '@/shell/location'
 
 const EVERY_MS = 1000
 const TIMES = 10
@@ -10,15 +10,12 @@ export function useStoredPlaces() {
   const city = ref('')
   const location = ref('')
   const failed = ref(false)
-  /** The phone's last fix came without coordinates, as when it was refused. */
-  const noFix = ref(false)
   let timer: ReturnType<typeof setInterval> | undefined
 
   function read(): void {
     city.value = storedCity()?.city_name || city.value
     location.value = storedLocation()?.area || location.value
     failed.value = !location.value && Boolean(phone.storage.get('location_tip'))
-    noFix.value = phone.storage.record<PlaceRecord>('current_location', 'lat')?.lat === ''
     if (storedLocation() && storedCity()) stop()
   }
 
@@ -40,5 +37,5 @@ export function useStoredPlaces() {
   }
 
   onBeforeUnmount(stop)
-  return { city, location, failed, noFix, start }
+  return { city, location, failed, start }
 }

@@ -14,6 +14,8 @@ export function useOwnPosition(cityText: () => string) {
   const t = useTexts('system.choose_location')
   const fix = shallowRef(located(storedFix()))
   const locating = ref(false)
+  /** The phone gave no position. One that the mall does not serve is no reason to ask for access. */
+  const withheld = ref(false)
   const near = useRecord({
     route: 'app.city/city/get_near_place',
     params: () => ({ lat: fix.value?.lat, lng: fix.value?.lng, keyword: cityText() }),
@@ -26,7 +28,9 @@ export function useOwnPosition(cityText: () => string) {
     locating.value = true
     // The fresh fix may take many seconds.
     if (fix.value && !near.data.value) void near.load()
-    fix.value = located(await page.whileOpen(base_location()))
+    const place = await page.whileOpen(base_location())
+    fix.value = located(place)
+    withheld.value = place?.lat === ''
     locating.value = false
     if (fix.value) await near.load()
   }
@@ -50,5 +54,5 @@ export function useOwnPosition(cityText: () => string) {
     })
   }
 
-  return { fix, locating, nearPlaces: near.data, locate, takeFix: () => take(fix.value), takeNear }
+  return { fix, locating, withheld, nearPlaces: near.data, locate, takeFix: () => take(fix.value), takeNear }
 }

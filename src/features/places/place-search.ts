@@ -4,7 +4,7 @@ import { useSearchHistory } from '@/features/search/search-history'
 import { phone } from '@/phone'
 import type { FoundPlace } from '@/records/places'
 import { onShow } from '@/runtime/page'
-import { resolvePlace, savePlace, storedCity, storedLocation } from '@/shell/location'
+import { locationSettled, resolvePlace, savePlace, storedCity, storedLocation } from '@/shell/location'
 import { usePage } from '@/shell/page'
 import { useTexts } from '@/texts'
 import { useLiveSearch } from './live-search'
@@ -32,13 +32,19 @@ export function usePlaceSearch() {
   )
   const { submit } = useSubmit()
 
-  onShow(() => {
+  function readCity(): void {
     const before = city.value
     city.value = storedCity()?.city_name
-    history.read()
     // The results on screen are those of the former city.
     if (city.value !== before) search.type(search.keywords.value)
+  }
+
+  onShow(() => {
+    readCity()
+    history.read()
   })
+  // On a first run the city comes with the position.
+  void page.whileOpen(locationSettled()).then(readCity)
 
   async function choose({ title, lng, lat }: NamedPoint): Promise<void> {
     const reply = await submit(() => page.whileOpen(resolvePlace({ lng, lat })))

@@ -67,6 +67,8 @@ export function usePickupStores() {
   const address = ref('')
   const chosenArea = shallowRef<AreaChoice>()
   const pickedPlace = ref('')
+  /** The position was refused, or lies where the mall does not serve. */
+  const unplaced = ref(false)
   let submitted: Params | undefined
 
   const list = usePagedList({
@@ -85,12 +87,13 @@ export function usePickupStores() {
     () =>
       pickedPlace.value ||
       stored.location.value ||
-      (stored.failed.value || stored.noFix.value ? t.getting_location_error : t.getting_location),
+      (stored.failed.value || unplaced.value ? t.getting_location_error : t.getting_location),
   )
 
   function start(): void {
     stored.start()
     void list.reload()
+    void page.whileOpen(locationSettled()).then(() => (unplaced.value = !storedLocation()))
   }
 
   function search(): void {

@@ -10,14 +10,15 @@ const en: Translated<typeof zh> = {
     location_status0: 'Locating...',
     location_status1: 'Location not found',
     relocation: 'Locate again',
-    location_error: 'We could not locate you. Please search for the address',
+    location_error: 'Location failed, please manually search the address!',
+    choose_instead: 'Choose a city or search for an address',
     near_space: 'Places nearby',
   },
   search_location: {
     page_title: 'Choose location',
     search_tip1: "Can't find the address?",
-    search_tip2: 'Try only the name of the estate, office building or school.',
-    search_tip3: 'Details such as the house number can be entered later.',
+    search_tip2: 'Please try to enter only the residential area, office building or school name,',
+    search_tip3: 'Detailed address (such as house number) can be entered later',
     history_title: 'Search history',
   },
   choose_address: {
@@ -28,7 +29,7 @@ const en: Translated<typeof zh> = {
     add_title: 'New address',
   },
   setting: {
-    page_title: 'Settings',
+    page_title: 'Setting',
     version: 'Version',
     clearapicache: 'Clear Cache',
     about_us: 'About us',
@@ -56,29 +57,29 @@ const en: Translated<typeof zh> = {
     page_title: 'About us',
   },
   help_article_list: {
-    page_title: 'Help',
+    page_title: 'Help article list',
   },
   help_article_detail: {
-    page_title: 'Help article',
+    page_title: 'Help article detail',
   },
   help_article_detail2: {
     page_title: 'Detail',
   },
   notice_list: {
-    page_title: 'Notices',
+    page_title: 'Notice list',
   },
   notice_detail: {
-    page_title: 'Notice',
+    page_title: 'Notice detail',
   },
   common_question_list: {
-    page_title: 'Common questions',
+    page_title: 'Common question list',
   },
   common_question_detail: {
-    page_title: 'Common question',
+    page_title: 'Common question detail',
   },
   customer_service: {
     page_title: 'Customer service',
-    mobile: 'Phone',
+    mobile: 'Mobile',
     email: 'Email',
     qq: 'QQ',
     wx: 'WeChat',

@@ -8,6 +8,7 @@ export default {
     location_status1: '无法获取地址',
     relocation: '重新定位',
     location_error: '定位失败,请手动搜索地址',
+    choose_instead: '请选择城市或搜索地址',
     near_space: '附近地址',
   },
   search_location: {

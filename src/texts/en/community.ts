@@ -13,8 +13,8 @@ const en: Translated<typeof zh> = {
     search: 'Go',
     none: 'No pickup stores found',
     name: 'Name',
-    contact_mobile: 'Contact mobile',
-    detail_address: 'Detail address',
+    contact_mobile: 'Phone',
+    detail_address: 'Address',
     select_current_address: 'Choose this',
   },
 }

@@ -70,7 +70,7 @@ export const specs: Record<string, SpecSeed> = {
 }
 
 /** What is unusual about some goods. */
-export interface GoodsExtras {
+interface GoodsExtras {
   type?: 'virtual' | 'service'
   /** The module's own price, in yuan. */
   offer?: number

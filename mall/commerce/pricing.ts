@@ -37,7 +37,7 @@ export interface Pricing<L extends PricedLine = PricedLine> {
 }
 
 /** A line with its own discounts. */
-export interface LineTotal<L> {
+interface LineTotal<L> {
   line: L
   giftCards: string[]
   voucher: number
@@ -56,7 +56,7 @@ export interface SellerTotal<L = PricedLine> {
   total: number
 }
 
-export interface VoucherEffect {
+interface VoucherEffect {
   sn: string
   type: 'seller' | 'goods'
   sellerId: number
@@ -76,7 +76,7 @@ export interface Totals<L = PricedLine> {
 }
 
 export const FREIGHT = 800
-export const FREE_FREIGHT_FROM = 9900
+const FREE_FREIGHT_FROM = 9900
 /** One point is worth one cent, and points pay at most this share of the goods. */
 const POINTS_SHARE = 0.2
 

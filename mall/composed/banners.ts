@@ -15,14 +15,7 @@ const link = (url: PageLink): RouteConfig => ({ type: 'app', route: url, url })
 
 const goodsPage = (id: number): PageLink => `/pages-other/pages/goods/goods_detail/goods_detail?id=${id}`
 
-export const banner = (
-  page: PageLink,
-  thing: string,
-  tone: Tone,
-  title: Words,
-  text: Words,
-  height = 260,
-) => {
+const banner = (page: PageLink, thing: string, tone: Tone, title: Words, text: Words, height = 260) => {
   const look = { things: [thing], tone, height }
   return {
     page,

@@ -45,7 +45,7 @@ export const glyph = {
   plus: 'e625',
 } as const
 
-export type Glyph = keyof typeof glyph
+type Glyph = keyof typeof glyph
 
 /** An entry of a menu: icon, Chinese and English name, page. */
 export type Entry = [icon: Glyph, zh: string, en: string, page: PageLink]

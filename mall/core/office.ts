@@ -13,7 +13,7 @@ export interface OfficeSection {
 }
 
 /** Ways in which the mall can fail to answer. */
-export const troubles = {
+const troubles = {
   none: 'Answers as always',
   slow: 'Answers after 12 seconds',
   status: 'Answers with status 500',

@@ -9,7 +9,7 @@ import type { Provider } from '../people/users'
  * or window and they reply with a message; see docs/phone.md.
  */
 
-export type PaymentResult = 'ok' | 'cancel' | 'fail'
+type PaymentResult = 'ok' | 'cancel' | 'fail'
 
 /** `missing`: the provider's app is not installed; `none`: the app is left without an answer. */
 type Result = PaymentResult | 'missing' | 'none'

@@ -1,7 +1,7 @@
 import { version } from '../../package.json'
 import { onPosted } from './posted'
 
-export type NetworkType = 'none' | 'wifi' | '2g' | '3g' | '4g' | '5g' | 'unknown'
+type NetworkType = 'none' | 'wifi' | '2g' | '3g' | '4g' | '5g' | 'unknown'
 type Off = () => void
 
 export interface Device {

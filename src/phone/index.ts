@@ -17,7 +17,6 @@ import { update } from './update'
 
 export type { Answer, Refusal } from './answer'
 export type { Point } from './coordinates'
-export type { NetworkType } from './device'
 export type { ChatClient, ChatMessage } from './messaging'
 export type { PaymentProvider } from './payment'
 export type { Place } from './position'

@@ -69,7 +69,7 @@ interface NamedArea {
 }
 
 /** The areas that a place lies in. */
-export interface PlaceAreas {
+interface PlaceAreas {
   province: NamedArea
   city: NamedArea
   region?: NamedArea

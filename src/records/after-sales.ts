@@ -18,7 +18,7 @@ export interface AfterServiceLine extends RequestLine {
   balance_time?: number | string
 }
 
-export interface SendBackLine extends RequestLine {
+interface SendBackLine extends RequestLine {
   /** The id of the line's case; the server spells it so. */
   after_sevive_id?: Id
   courier_number?: string

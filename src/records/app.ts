@@ -22,7 +22,7 @@ export interface AppInfo {
   platform_custom_service_tel?: string
 }
 
-export interface AreaRecord {
+interface AreaRecord {
   name: string
   py: string
 }

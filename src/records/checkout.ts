@@ -82,7 +82,7 @@ export interface CheckoutCart {
   data?: CheckoutGroup[]
 }
 
-export interface VoucherResult {
+interface VoucherResult {
   type: 'seller' | 'goods'
   seller_id: Id
   goods_id: Id

@@ -28,7 +28,7 @@ export interface SiblingCategories {
   cate?: { id: Id; name: string }
 }
 
-export interface MenuRecord {
+interface MenuRecord {
   name: string
   menu_src: string
   route_config: RouteConfig

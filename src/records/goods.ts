@@ -134,7 +134,7 @@ export interface Category {
   name: string
 }
 
-export interface SubCategory extends Category {
+interface SubCategory extends Category {
   image: string
   /** The page that a tap opens. */
   url: string
@@ -145,7 +145,7 @@ export interface TopCategory extends Category {
   cate?: { name?: string; sub_cate?: SubCategory[] }[]
 }
 
-export interface BrandRecord {
+interface BrandRecord {
   id: Id
   name?: string
   icon: string

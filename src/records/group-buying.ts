@@ -4,7 +4,7 @@ import type { GoodsCard, GoodsDetailReply, GoodsRecord } from './goods'
 import type { OrderDetail, OrderList, OrderOperation, OrderRecord, TimeLeft } from './orders'
 import type { Flag, Id, PagedList } from './reply'
 
-export interface GroupGoods extends GoodsRecord {
+interface GroupGoods extends GoodsRecord {
   /** The price in a group; `original_price` is that for one alone. */
   pt_price: string
   /** How many make a group. */
@@ -35,7 +35,7 @@ export interface PtGroupRow {
   pt_group_list?: PtGroupMember[]
 }
 
-export interface GroupInfo {
+interface GroupInfo {
   id: Id
   goods_id: Id
   /** 0 forming, 1 succeeded, 2 failed. */
@@ -57,7 +57,7 @@ export interface GroupDetail {
   }
 }
 
-export interface LatestGroup extends GroupUser {
+interface LatestGroup extends GroupUser {
   /** How long ago, in words. */
   time_interval?: string
 }

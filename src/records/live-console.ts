@@ -2,7 +2,7 @@ import type { LiveRoom } from './live'
 import type { Amount, Flag, Id } from './reply'
 
 /** A member of a room, as its anchor and admins see them. */
-export interface RoomMember {
+interface RoomMember {
   avatar?: string
   username: string
   muted: Flag
@@ -14,7 +14,7 @@ export interface RoomMember {
   forbid: Flag
 }
 
-export interface AudienceRow extends Pick<RoomMember, 'avatar' | 'username' | 'role' | 'muted_time'> {
+interface AudienceRow extends Pick<RoomMember, 'avatar' | 'username' | 'role' | 'muted_time'> {
   user_id: Id
 }
 

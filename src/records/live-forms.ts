@@ -34,7 +34,7 @@ export interface WxLiveGoods extends NonNullable<WxLiveRoom['goods']> {
   url: string
 }
 
-export interface WxLiveRoomDetail extends Omit<WxLiveRoom, 'goods'> {
+interface WxLiveRoomDetail extends Omit<WxLiveRoom, 'goods'> {
   cover_img: string
   goods?: WxLiveGoods[]
 }

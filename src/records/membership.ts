@@ -8,7 +8,7 @@ export interface VipCard {
   validity?: Amount
 }
 
-export interface VipOrderRecord {
+interface VipOrderRecord {
   name?: string
   amount?: Amount
   created_at?: string

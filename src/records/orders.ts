@@ -21,7 +21,7 @@ export interface OrderOperation {
   main?: Flag
 }
 
-export interface GiftCardUse {
+interface GiftCardUse {
   exchange_sn: string
   gname: string
   spec: string

@@ -92,7 +92,7 @@ export interface DiyStore {
   tel?: string
 }
 
-export interface NearStore {
+interface NearStore {
   id: Id
   name: string
   image?: string[]
@@ -106,7 +106,7 @@ export interface HelpArticleRow {
   image: string
 }
 
-export interface CouponCounts {
+interface CouponCounts {
   redpacket_num?: number | string
   voucher_num?: number | string
   ordercoupon_num?: number | string
@@ -114,14 +114,14 @@ export interface CouponCounts {
 }
 
 /** The orders of a module, as the user centre lists them. */
-export interface ModuleOrders {
+interface ModuleOrders {
   name: string
   /** The page with the list. */
   route: string
   num: number | string
 }
 
-export interface AppVersion {
+interface AppVersion {
   /** 1 when there is something newer. */
   status: number | string
   url: string

@@ -10,7 +10,7 @@ interface LeastPrice {
   min_score_price?: string
 }
 
-export interface PointsGoods extends GoodsRecord, LeastPrice {
+interface PointsGoods extends GoodsRecord, LeastPrice {
   /** The points that the specification sheet shows until a SKU is chosen. */
   score?: Amount
   /** The most that one exchange may take. */

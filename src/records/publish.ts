@@ -45,7 +45,7 @@ export interface PublishPlace {
   index?: number | string
 }
 
-export interface NamedValue<T = string> {
+interface NamedValue<T = string> {
   name: string
   value: T
 }
@@ -90,7 +90,7 @@ export interface SignUpField {
   value?: string
 }
 
-export interface SignUpEntry {
+interface SignUpEntry {
   sign_up: SignUpField[]
 }
 

@@ -3,7 +3,7 @@ import type { OrderList, OrderRecord } from './orders'
 import type { PaymentDone } from './payment'
 import type { Flag, PagedList } from './reply'
 
-export interface ReferralGoodsReply extends GoodsDetailReply {
+interface ReferralGoodsReply extends GoodsDetailReply {
   /** `prorate` is the commission. */
   goods_short: GoodsShort & { prorate?: string }
   /** The goods pay commission. */

@@ -2,7 +2,7 @@ import type { TimeLeft } from './orders'
 import type { Amount, Flag, Id, PagedList } from './reply'
 import type { SellerStore } from './stores'
 
-export interface TransferStoreInfo {
+interface TransferStoreInfo {
   name: string
   /** The store may receive points now; otherwise `allow_string` says why not. */
   allow?: Flag | boolean
@@ -55,7 +55,7 @@ export interface DrawSector {
   img?: string
 }
 
-export interface DrawAward extends DrawSector {
+interface DrawAward extends DrawSector {
   type: PrizeType
   /** Names the button that leads to the prize. */
   btn1?: string

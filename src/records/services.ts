@@ -4,7 +4,7 @@ import type { OrderDetail, OrderLine, OrderList, OrderRecord } from './orders'
 import type { Flag, Id, PagedList } from './reply'
 
 /** Services and packages have no specifications to choose from: `spec` is the key that buying sends. */
-export interface ServiceDetail<Included> extends Omit<GoodsDetailReply, 'data'> {
+interface ServiceDetail<Included> extends Omit<GoodsDetailReply, 'data'> {
   data: Omit<GoodsRecord, 'spec'> & { spec: string; support_vip_price?: Flag | boolean }
   service_goods?: Included
 }

@@ -30,7 +30,7 @@ export interface CashReceipt extends CashOrderDetail {
   updated_at?: string
 }
 
-export interface CashOrderCreated {
+interface CashOrderCreated {
   /** Points have paid all of it. */
   paid?: Flag | boolean
   payment_notice_id?: Id

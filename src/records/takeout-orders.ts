@@ -13,7 +13,7 @@ export interface TakeoutOrder extends OrderRecord {
 }
 
 /** `data` holds the labels, `range` the keys of the same times. */
-export interface DeliveryTimes {
+interface DeliveryTimes {
   data?: string[]
   range?: { key: Id }[]
 }
@@ -43,7 +43,7 @@ export interface DeliveryRoute {
 }
 
 /** What can be reviewed: the rider, the store or both. */
-export interface TakeoutReviewSubjects {
+interface TakeoutReviewSubjects {
   ds_member?: { id: Id; avatar?: string; realname: string }
   store?: { id: Id; image?: string; name: string }
 }

@@ -73,7 +73,7 @@ export interface TakeoutSellerInfo extends StoreFacts {
   voucher_count?: Amount
 }
 
-export interface TakeoutStoreInfo extends StoreFacts {
+interface TakeoutStoreInfo extends StoreFacts {
   is_quality_safe?: Flag
   introduce?: string
   /** With its unit; empty or 0 without a position. */
@@ -96,7 +96,7 @@ export interface TakeoutGoodsRow {
   cart_num?: Amount
 }
 
-export interface TakeoutGoodsDetail extends GoodsDetailReply {
+interface TakeoutGoodsDetail extends GoodsDetailReply {
   goods_short: GoodsShort & { image?: string; thirty_sales?: Amount; spec_goods?: SkuRow[] }
 }
 

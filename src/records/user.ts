@@ -35,18 +35,18 @@ export interface SignedIn {
 }
 
 /** Seconds until another code may be asked for. */
-export interface CodeSent {
+interface CodeSent {
   second: number
 }
 
-export interface InvitedMember {
+interface InvitedMember {
   avatar?: string
   username: string
   is_vip?: Flag
   mobile?: string
 }
 
-export interface InviteSummary {
+interface InviteSummary {
   count_invite: Amount
   /** Points and credit points for each friend who registers. */
   send_score: Amount
@@ -70,7 +70,7 @@ export interface SiteMessage {
   path?: string
 }
 
-export interface SiteMessages extends PagedList<SiteMessage> {
+interface SiteMessages extends PagedList<SiteMessage> {
   count_unread_type1?: Amount
   count_unread_type2?: Amount
 }

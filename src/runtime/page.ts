@@ -3,7 +3,7 @@ import type { Retry } from '@/lazy'
 import type { PageRow, WindowOptions } from './page-table'
 import { buildUrl, type PageUrl, type Query } from './url'
 
-export interface ShareContent {
+interface ShareContent {
   title?: string
   path?: string
   image?: string
@@ -14,7 +14,6 @@ interface Hooks {
   hide(): void
   unload(): void
   pullDown(): void
-  reachBottom(): void
   scroll(top: number): void
   barButton(): void
   /** Gives true when the page has dealt with the back press itself. */
@@ -56,7 +55,6 @@ export class Page {
     hide: new Set(),
     unload: new Set(),
     pullDown: new Set(),
-    reachBottom: new Set(),
     scroll: new Set(),
     barButton: new Set(),
     back: new Set(),
@@ -129,18 +127,15 @@ export function thisPage(): Page {
 
 function hook<H extends keyof Hooks>(name: H) {
   return (run: Hooks[H]): void => {
-    const off = thisPage().on(name, run)
-    onBeforeUnmount(() => name !== 'unload' && off())
+    onBeforeUnmount(thisPage().on(name, run))
   }
 }
 
 /** Each time the page comes to the top or the app to the front, the first time right after loading. */
 export const onShow = hook('show')
 export const onHide = hook('hide')
-export const onUnload = hook('unload')
 /** The user pulled the page down; end it with `stopPullDown`. */
 export const onPullDown = hook('pullDown')
-export const onReachBottom = hook('reachBottom')
 export const onScroll = hook('scroll')
 export const onBarButton = hook('barButton')
 /** The back arrow or key; give true to stay on the page. */

@@ -22,14 +22,6 @@ export function float2(value: Value): string {
   return toNumber(value).toFixed(2)
 }
 
-/** The mall's seconds, eight hours on, in the phone's time zone. */
-export function formatTime(seconds: Value): string {
-  const at = new Date((Math.trunc(Number(seconds)) + 28_800) * 1000)
-  const two = (part: number) => String(part).padStart(2, '0')
-  const day = [at.getFullYear(), two(at.getMonth() + 1), two(at.getDate())].join('-')
-  return `${day} ${[at.getHours(), at.getMinutes(), at.getSeconds()].map(two).join(':')}`
-}
-
 export function formatPhone(phone: string): string {
   return phone.replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
 }

@@ -137,7 +137,7 @@ export function getDefineTitle(page = topPage()): string {
 }
 
 /** Names the page: by the title that it was given, else by its texts. */
-export function setNavigatorTextLang(page = topPage()): void {
+function setNavigatorTextLang(page = topPage()): void {
   if (!page) return
   const key = `${pageKey(page.path)}.page_title`
   const title = getDefineTitle(page) || (hasText(key) ? lang(key) : page.view.title)
@@ -188,10 +188,6 @@ export function isTabbarPage(path: string = topPage()?.path ?? ''): boolean {
   return plain === '' || isTabPath(plain)
 }
 
-export function isCurrentPage(path: string = homePath): boolean {
-  return path.replace(/^\//, '').replace(/\?.*$/s, '') === (topPage()?.path ?? homePath)
-}
-
 /** The address of the present page; for sharing with the user's own invite code. */
 export function getCurrentUrl(mode?: 'share', page = topPage()): string {
   if (!page) return ''
@@ -211,5 +207,3 @@ export function routeTo(link: WidgetLink): void {
     void openMiniProgram(link.params?.wxmp_originid ?? '', link.params?.url ?? '')
   }
 }
-
-export { buildUrl, navigateTo, openPage }

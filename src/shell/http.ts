@@ -190,7 +190,7 @@ const ENTRY = 'post_data_'
 let forgotten = 0
 
 /** The stored entry's key: the same route and parameters, in the same order, give the same one. */
-export async function cacheKey(route: string, params: Params): Promise<string> {
+async function cacheKey(route: string, params: Params): Promise<string> {
   const digest = await tryLoad(() => import('js-md5'))
   return digest ? ENTRY + digest.md5(route + JSON.stringify(params)) : ''
 }

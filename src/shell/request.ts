@@ -37,7 +37,7 @@ export interface SessionData {
 export const getToken = () => storage.text('auth_token')
 export const getLocale = (): Locale => (storage.get('app_locale') === 'en' ? 'en' : 'zh')
 export const getCountry = () => storage.text('app_country') || 'zhongguo'
-export const getDevice = () => 'APP-PLUS'
+const getDevice = () => 'APP-PLUS'
 
 export function getSessionId(): string {
   const session = storage.record<SessionData>('sess_data', 'sess_id', 'expire')

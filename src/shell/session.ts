@@ -1,6 +1,5 @@
 import { phone } from '@/phone'
 import type { Id } from '@/records/reply'
-import { currentLocale } from '@/texts'
 import { getToken, type SessionData } from './request'
 import { store } from './store'
 import { toNumber } from './values'
@@ -94,6 +93,3 @@ export function getSdkType(): 'android' | 'ios' {
   phone.storage.set('sdk_type', type)
   return type
 }
-
-/** The language that texts are shown in right now. */
-export const shownLocale = currentLocale

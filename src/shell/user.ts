@@ -13,7 +13,7 @@ import {
   thisTab,
 } from './session'
 import { store } from './store'
-import { isOn, listOf, recordOf } from './values'
+import { isOn, recordOf } from './values'
 
 const noInfo: AppInfo = {
   auth_token_name: '',
@@ -30,11 +30,6 @@ const noInfo: AppInfo = {
 export async function loadAppInfo(): Promise<AppInfo> {
   await ensureInit()
   return store.appInfo ?? noInfo
-}
-
-/** The names of the modules that the mall has switched on. */
-export async function app_modules(): Promise<string[]> {
-  return listOf((await loadAppInfo()).app_modules)
 }
 
 let loading: { token: string; user: Promise<UserInfo | undefined> } | undefined

@@ -16,7 +16,3 @@ export function price(value: number | string): string {
   const [whole = '0', decimals = '00'] = Number(value).toFixed(2).split('.')
   return `${whole.replace(/\B(?=(\d{3})+$)/g, ',')}.${decimals}`
 }
-
-export function empty(value: unknown): boolean {
-  return !(value === '' || value === 0 || value === false || value === undefined || value === null)
-}

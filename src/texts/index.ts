@@ -9,7 +9,7 @@ import { loadCode, missingEverywhere, tryLoad } from '@/lazy'
 export interface Texts {}
 
 export type Locale = 'zh' | 'en'
-export type Section = keyof Texts
+type Section = keyof Texts
 /** `section` or `section.page`: what `useTexts` takes. */
 export type TextGroup = Section | { [S in Section]: `${S}.${keyof Texts[S] & string}` }[Section]
 export type TextsOf<G extends TextGroup> = G extends `${infer S extends Section}.${infer P}`
@@ -28,7 +28,7 @@ export function currentLocale(): Locale {
   return state.locale
 }
 
-export function hasSection(name: string): boolean {
+function hasSection(name: string): boolean {
   return `./zh/${name}.ts` in files
 }
 

@@ -142,7 +142,7 @@ function watchRefusals(shop: MallApp, meant: string[], found: Set<string>): void
 }
 
 /** Collects what is logged or thrown during this test. */
-export function watchErrors(): string[] {
+function watchErrors(): string[] {
   const errors: string[] = []
   const note = (error: unknown) => {
     const place = error instanceof Error ? /\/src\/[^?:)]+/.exec(error.stack ?? '')?.[0] : undefined

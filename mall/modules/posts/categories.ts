@@ -80,7 +80,7 @@ const family = (id: number, name: Words, fields: Field[], ...subs: Words[]): Cat
   ...subs.map((sub, i) => ({ id: id * 10 + i + 1, pid: id, name: sub, fields })),
 ]
 
-export const categories: Category[] = [
+const categories: Category[] = [
   ...family(
     1,
     w('房屋租赁', 'Flats'),

@@ -48,7 +48,7 @@ export const statusNames: Record<number, Words> = {
   [POST_STATUS.pulledOff]: w('已下架', 'Taken down'),
 }
 
-export const missing = (): never => refuse('信息不存在或已下架', 'This post is not there any more')
+const missing = (): never => refuse('信息不存在或已下架', 'This post is not there any more')
 
 export class Posts {
   readonly all = new Map<number, Post>()

@@ -4,7 +4,7 @@ import { button, type OfficeSection } from '../../core/office'
 import { goodsOfSeller, shelvesOf } from './shelf'
 
 /** Adds numbered copies of the goods on a seller's first shelf. */
-export function fillShelf({ mall, catalogue }: Context, sellerId: number, count: number): void {
+function fillShelf({ mall, catalogue }: Context, sellerId: number, count: number): void {
   const goods = goodsOfSeller(catalogue, sellerId)
   const [shelf] = shelvesOf(catalogue, goods)
   const models = goods.filter((article) => shelf?.subs.some((sub) => sub.id === article.categoryId))

@@ -13,7 +13,7 @@ interface Point {
   lng: number
 }
 
-export interface Rider {
+interface Rider {
   id: number
   name: Words
   mobile: string

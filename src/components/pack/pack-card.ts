@@ -35,7 +35,7 @@ export interface LimitTexts {
 }
 
 /** "2024-03-05 00:00:00" as "2024.3.5". It is a date of the calendar, the same in every time zone. */
-export function couponDate(date = '', seconds?: number | string): string {
+function couponDate(date = '', seconds?: number | string): string {
   const [, year, month, day] = /^(\d{4})\D(\d{1,2})\D(\d{1,2})/.exec(date) ?? []
   if (year === '0000' || (seconds !== undefined && !(toNumber(seconds) > 0))) return ''
   return year ? [year, Number(month), Number(day)].join('.') : date

@@ -12,7 +12,7 @@ import { fitsCaptcha } from './captcha'
 import { useCodeRequest } from './code-request'
 import { useUserChange } from './user-change'
 
-export type FieldKind = 'phone' | 'email' | 'account' | 'invite' | 'password' | 'digits' | 'code' | 'captcha'
+type FieldKind = 'phone' | 'email' | 'account' | 'invite' | 'password' | 'digits' | 'code' | 'captcha'
 
 export interface AccountField {
   kind: FieldKind

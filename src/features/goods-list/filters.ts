@@ -3,7 +3,7 @@ import type { Id } from '@/records/reply'
 import type { PageScope } from '@/shell/page'
 import { atEitherDepth, listOf } from '@/shell/values'
 
-export interface FilterOption {
+interface FilterOption {
   id: Id
   name?: string
   /** Shown in place of the name. */

@@ -2,8 +2,6 @@ import { computed } from 'vue'
 import { useRecord } from '@/components/record/record'
 import { listOf } from '@/shell/values'
 
-export type Promotions = ReturnType<typeof usePromotions>
-
 /** The banners and topic blocks of a module, cached for 30 minutes. A page can do without either. */
 export function usePromotions(type: string) {
   const options = { params: () => ({ type }), cacheMinutes: 30, quiet: true }

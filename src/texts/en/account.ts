@@ -30,7 +30,6 @@ const en: Translated<typeof zh> = {
     fk: 'Feedback',
     faq: 'FAQ',
     Merchants_in: 'Sell with us',
-    in_group: 'In group',
   },
   'phone-login': {
     page_title: 'Login',

@@ -37,7 +37,6 @@ const en: Translated<typeof zh> = {
     cart: 'Cart',
     join_cart: 'Add to Cart',
     buy_now: 'Buy Now',
-    join_cart_success: 'Added to cart',
     login_first: 'Please sign in first',
     collect_success: 'Saved to favourites',
     collect_cancel_success: 'Removed from favourites',
@@ -78,7 +77,6 @@ const en: Translated<typeof zh> = {
     hot_search: 'Popular searches',
     hide_search: 'Popular searches are hidden',
     no_goods: 'No data',
-    pelese_input_keyword: 'Please enter goods keywords',
   },
   goods_comments: {
     page_title: 'Reviews',

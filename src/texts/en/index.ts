@@ -6,7 +6,6 @@ const en: Translated<typeof zh> = {
     page_title: 'Home',
     hot_goods: 'Hot goods',
     recommended_goods: 'Recommended goods',
-    now_city: 'The current city is :content, do you want to switch?',
   },
 }
 

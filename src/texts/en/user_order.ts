@@ -44,7 +44,6 @@ const en: Translated<typeof zh> = {
     total: 'Total',
     please_select_pay_orders: 'Please select the order to pay for',
     pay_out_of_date: 'The time to pay has run out',
-    please_later: 'Please wait',
     ...parcel,
   },
   order_detail: {
@@ -58,7 +57,6 @@ const en: Translated<typeof zh> = {
     goods_voucher: 'Goods discount',
     has_exchange_gift: 'Gift cards redeemed',
     exchange_code: 'Exchange code',
-    please_later: 'Please wait',
     ...parcel,
   },
   logistics: {

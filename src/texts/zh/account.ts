@@ -27,7 +27,6 @@ export default {
     fk: '用户反馈',
     faq: '常见问题',
     Merchants_in: '商户入驻',
-    in_group: '已成团',
   },
   'phone-login': {
     page_title: '登录',

@@ -34,7 +34,6 @@ export default {
     cart: '购物车',
     join_cart: '加入购物车',
     buy_now: '立即购买',
-    join_cart_success: '已加入购物车',
     login_first: '请先登录',
     collect_success: '收藏成功',
     collect_cancel_success: '取消收藏成功',
@@ -75,7 +74,6 @@ export default {
     hot_search: '热门搜索',
     hide_search: '当前热门搜索已隐藏',
     no_goods: '无该商品数据',
-    pelese_input_keyword: '请输入商品关键词',
   },
   goods_comments: {
     page_title: '评论',

@@ -3,6 +3,5 @@ export default {
     page_title: '首页',
     hot_goods: '热门商品',
     recommended_goods: '推荐商品',
-    now_city: '当前城市为:content,是否切换？',
   },
 }

@@ -41,7 +41,6 @@ export default {
     total: '合计',
     please_select_pay_orders: '请选择要支付的订单',
     pay_out_of_date: '支付超时',
-    please_later: '请稍后',
     ...parcel,
   },
   order_detail: {
@@ -55,7 +54,6 @@ export default {
     goods_voucher: '商品优惠',
     has_exchange_gift: '已兑礼品卡',
     exchange_code: '兑换码',
-    please_later: '请稍后',
     ...parcel,
   },
   logistics: {

@@ -20,7 +20,7 @@ export interface DetailGoods extends Omit<GoodsRecord, 'spec'> {
 
 export type DetailShort = GoodsShort & Pick<DetailGoods, 'min_score' | 'min_score_price'>
 
-export interface DetailReply {
+interface DetailReply {
   goods_short: DetailShort
   data: DetailGoods
   energy_value?: { energy_value: number | string }

@@ -15,5 +15,5 @@ export const ShopStoreList = nearby(async () => (await rows()).ShopStoreList, 40
 export const TakeoutCategory = nearby(async () => (await rows()).TakeoutCategory, 300)
 export const TakeoutStoreList = nearby(async () => (await rows()).TakeoutStoreList, 600)
 export const WxLiveList = nearby(async () => (await rows()).WxLiveList, 600)
-/** It does what the tabs of goods do. */
-export const WxLiveTab = ShopGoodsTab
+// It does what the tabs of goods do.
+export { ShopGoodsTab as WxLiveTab }

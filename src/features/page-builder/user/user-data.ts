@@ -34,7 +34,7 @@ export function renewUser(): Promise<void> {
 export const useUser = () => computed(() => store.userInfo)
 
 /** The name under which the mall counts what an entry leads to. */
-export function countKey({ link }: UserEntry): string {
+function countKey({ link }: UserEntry): string {
   const params = Object.entries(link?.params ?? {}).map(([name, value]) => `_${name}_${value}`)
   return (link?.key ?? '') + params.join('')
 }

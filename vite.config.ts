@@ -7,6 +7,7 @@ import { defineConfig, type Plugin } from 'vite'
 import { contentPolicy, sampleMall } from './mall/host/vite-plugin.ts'
 import { homeChunks } from './scripts/chunks.ts'
 import { firstScript, oldestBrowsers } from './src/launch/vite-plugin.ts'
+import { serviceWorker } from './src/offline/vite-plugin.ts'
 
 const base = '/h5/'
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -53,6 +54,13 @@ export const shared = {
 export default defineConfig({
   ...shared,
   base,
-  plugins: [...shared.plugins, sampleMall(), homeChunks(), firstScript(base), contentPolicy()],
+  plugins: [
+    ...shared.plugins,
+    sampleMall(),
+    homeChunks(),
+    firstScript(base),
+    contentPolicy(),
+    serviceWorker(base),
+  ],
   build: { target: oldestBrowsers, modulePreload: { polyfill: false } },
 })

@@ -1,12 +1,19 @@
 import { execFileSync } from 'node:child_process'
+import { readdirSync, readFileSync } from 'node:fs'
+import type { AddressInfo } from 'node:net'
 import { availableParallelism, loadavg } from 'node:os'
+import { sep } from 'node:path'
 import { gzipSync } from 'node:zlib'
+import { serve } from '@hono/node-server'
 import { chromium, type Browser, type Page } from 'playwright'
 import { createMall } from '../mall/app'
+import { appFiles } from '../mall/host/app-files'
 import { nodeSurroundings, serveApp } from '../mall/host/start'
 import takeout from '../mall/modules/takeout'
 import { fillMenu } from '../mall/modules/takeout/kitchens-office'
 import live from '../mall/modules/live'
+import { LIN } from '../mall/people/seed'
+import type { TablePath } from '../src/runtime/page-table'
 import { needBrowser } from './browser'
 
 /**
@@ -29,9 +36,11 @@ interface Conditions {
   slower?: number
   /** 1.6 Mbit/s with a round trip of 150 ms. */
   slowLine?: boolean
+  /** Lets the service worker fill its cache, which would disturb any other reading. */
+  worker?: boolean
 }
 
-async function phone(browser: Browser, { slower = 1, slowLine }: Conditions = {}): Promise<Page> {
+async function phone(browser: Browser, { slower = 1, slowLine, worker }: Conditions = {}): Promise<Page> {
   const context = await browser.newContext({
     viewport: { width: 375, height: 812 },
     deviceScaleFactor: 2,
@@ -40,6 +49,7 @@ async function phone(browser: Browser, { slower = 1, slowLine }: Conditions = {}
     locale: 'zh-CN',
     // The readings run scripts in the page.
     bypassCSP: true,
+    serviceWorkers: worker ? 'allow' : 'block',
   })
   const page = await context.newPage()
   if (slower === 1 && !slowLine) return page
@@ -57,21 +67,99 @@ async function phone(browser: Browser, { slower = 1, slowLine }: Conditions = {}
   return page
 }
 
-async function firstLoad(browser: Browser, base: string): Promise<void> {
-  const page = await phone(browser)
-  const scripts: Promise<number>[] = []
-  let styles = 0
-  page.on('response', (response) => {
-    if (response.url().endsWith('.css')) styles++
-    if (response.url().endsWith('.js')) scripts.push(response.body().then((body) => gzipSync(body).length))
+const kilobytes = (files: string[]) =>
+  files.reduce((sum, file) => sum + gzipSync(readFileSync(`dist/assets/${file}`)).length, 0) / 1024
+const isScript = (file: string) => file.endsWith('.js')
+
+/** The scripts and styles that an address loads, with what follows its first screen within `afterMs`. */
+async function codeOf(page: Page, address: string, afterMs: number): Promise<string[]> {
+  const files = new Set<string>()
+  page.on('request', (request) => {
+    const file = /\/h5\/assets\/(.*)/.exec(request.url())?.[1]
+    if (file) files.add(file)
   })
-  await page.goto(`${base}/h5/`, { waitUntil: 'networkidle' })
-  // What the home fetches after its first screen counts, too.
-  await page.waitForTimeout(3000)
-  const bytes = (await Promise.all(scripts)).reduce((sum, size) => sum + size, 0)
-  note('JavaScript of the home tab, gzipped', `${(bytes / 1024).toFixed(1)} KB`, '110 KB')
-  note('Files of code of the home tab', `${scripts.length + styles} (${styles} of them styles)`, '20')
+  await page.goto(address)
+  // A live room's stream never ends.
+  await page.waitForLoadState('networkidle', { timeout: 10_000 }).catch(() => undefined)
+  await page.waitForTimeout(afterMs)
   await page.context().close()
+  return [...files]
+}
+
+async function firstLoad(browser: Browser, base: string): Promise<void> {
+  const files = await codeOf(await phone(browser), `${base}/h5/`, 3000)
+  const scripts = files.filter(isScript)
+  note('JavaScript of the home tab, gzipped', `${kilobytes(scripts).toFixed(1)} KB`, '110 KB')
+  note(
+    'Files of code of the home tab',
+    `${files.length} (${files.length - scripts.length} of them styles)`,
+    '20',
+  )
+}
+
+/** Pages that load more code once they have a record to show. */
+const filledBy: Record<string, string> = {
+  'pages-other/pages/goods/goods_detail/goods_detail': 'id=101',
+  'pages-other/pages/seller/seller_detail/seller_detail': 'id=12',
+  'pages-account/pages/score_mall/goods/goods_detail': 'id=801',
+  'pages-account/pages/diy_page/diy_page/diy_page': 'id=1',
+  'pintuan/pages/pt_index/pt_index/goods_detail': 'id=172',
+  'seckill/pages/seckill_index/seckill_index/goods_detail': 'id=181',
+  'flashsale/pages/fs_index/fs_index/goods_detail': 'id=841',
+  'prorate/pages/pr_goods/pr_goods/goods_detail': 'id=1802',
+  'service/pages/service_goods/service_goods/goods_detail': 'id=1601',
+  'service/pages/service_package_goods/service_package_goods/goods_detail': 'id=1651',
+  'takeout/pages/to_goods/goods_detail/goods_detail': 'id=410003&store_id=411',
+  'takeout/pages/to_seller/seller_detail/seller_detail': 'id=41&store_id=411',
+  'liveplay/pages/live_room/room/room': 'id=701',
+} satisfies { [Path in TablePath]?: string }
+
+/** Opens every page, signed in, and weighs the scripts that the home does not load, texts included. */
+async function heaviestPages(browser: Browser, base: string): Promise<void> {
+  const home = await codeOf(await phone(browser), `${base}/h5/`, 3000)
+  const counts = (file: string) => isScript(file) && !home.includes(file) && !/^(PhoneMap|jsQR)-/.test(file)
+  const paths = readdirSync('src/packages', { recursive: true, encoding: 'utf8' })
+    .map((file) => file.replaceAll(sep, '/'))
+    .filter((file) => /^([^/]+\/)?pages\/.*\.vue$/.test(file))
+    .map((file) => file.replace(/\.vue$/, ''))
+  const weights: { path: string; size: number }[] = []
+  async function work(): Promise<void> {
+    for (let path; (path = paths.pop());) {
+      const address = `${base}/h5/${path}?auth_token=${mall.mall.signIn(LIN)}&${filledBy[path] ?? ''}`
+      const files = await codeOf(await phone(browser), address, filledBy[path] ? 2000 : 0)
+      weights.push({ path, size: kilobytes(files.filter(counts)) })
+    }
+  }
+  await Promise.all([work(), work(), work(), work()])
+  for (const { path, size } of weights.sort((a, b) => b.size - a.size).slice(0, 5)) {
+    note(`Beyond the home: ${path}`, `${size.toFixed(1)} KB`, 'about 60 KB')
+  }
+}
+
+/** Counted at a server of its own, and without the browser's HTTP cache, which may drop files at any time. */
+async function secondStart(browser: Browser): Promise<void> {
+  const files = appFiles('dist', true)
+  let sent = 0
+  const counting = serve({
+    port: 0,
+    fetch(request) {
+      if (request.url.includes('/h5/assets/')) sent++
+      return request.url.includes('/h5/') ? files(request) : mall.fetch(request)
+    },
+  })
+  const address = `http://localhost:${(counting.address() as AddressInfo).port}/h5/`
+  const first = await phone(browser, { worker: true })
+  await first.goto(address)
+  while (!(await first.evaluate(() => caches.match('/h5/').then(Boolean)))) await first.waitForTimeout(500)
+  const all = readdirSync('dist/assets')
+  note('The whole app, kept on the phone, gzipped', `${kilobytes(all).toFixed(0)} KB in ${all.length} files`)
+  await (await first.context().newCDPSession(first)).send('Network.clearBrowserCache')
+  const second = await first.context().newPage()
+  await first.close()
+  sent = 0
+  await codeOf(second, address, 6000)
+  note('Files of code that a second start downloads', String(sent), '0')
+  counting.close()
 }
 
 /** Pictures of the first screen, above the tab bar: a page has its content when they are there. */
@@ -462,6 +550,8 @@ try {
   const chosen = process.argv.slice(2)
   for (const measure of [
     firstLoad,
+    heaviestPages,
+    secondStart,
     homeContent,
     firstPicture,
     nextPage,

@@ -1,9 +1,15 @@
+import { keepAppOnPhone } from './offline'
+
 // On a desk, the mouse stands for the finger.
 if (!('ontouchstart' in window)) void import('@vant/touch-emulator')
 
 // An import of this kind waits for the app's styles, without their holding up the launch screen.
 import('./start-app')
-  .then(({ startApp }) => startApp(document.querySelector('#app')!))
+  .then(async ({ startApp, recoverFromOfflineStart }) => {
+    await startApp(document.querySelector('#app')!)
+    addEventListener('online', recoverFromOfflineStart)
+    void keepAppOnPhone()
+  })
   .catch((error: unknown) => {
     console.error(error)
     // The script in index.html listens.

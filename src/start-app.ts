@@ -8,29 +8,34 @@ import { closeSheet, onSheet, phone, setPhoneServer, setSheetTheme } from '@/pho
 import { presentEntry } from '@/runtime/address'
 import { fetchAhead, resetTabBar, setUpRuntime } from '@/runtime/app'
 import { clearFeedback } from '@/runtime/feedback'
-import { offerRetry } from '@/runtime/load-failure'
+import { hasTypedInput, offerRetry } from '@/runtime/load-failure'
 import { homePath, isTabPath, widgetsPath } from '@/runtime/page-table'
 import { closeAllPages, guardBack, openFirstPages, topPage } from '@/runtime/stack'
 import { buildUrl, outsideUrl, readUrl } from '@/runtime/url'
 import { followTopPage } from '@/shell/document-head'
 import { isSignInOver, prepareTexts } from '@/shell/guards'
-import { apiurl, resetHttp } from '@/shell/http'
+import { apiurl, ensureInit, resetHttp } from '@/shell/http'
 import { followOtherTabs } from '@/shell/other-tabs'
 import { launch, show, stopListening } from '@/shell/start'
+import { store } from '@/shell/store'
 
 /** A page's file lies at its page path; each is fetched when the page is first opened. */
 const pageFiles = import.meta.glob<Component>(
   [
     './packages/pages/**/*.vue',
-    './packages/pages-{account,other}/pages/**/*.vue',
+    './packages/pages-other/pages/**/*.vue',
     '!./packages/pages/index/home/home.vue',
   ],
   { import: 'default' },
 )
 
-async function loadModulePage(file: string): Promise<Component> {
-  const { modulePages } = await import('./module-pages')
-  return modulePages[file]!()
+/** The other packages list their own pages: together the lists would add 14 KB to every start. */
+const packageLists = import.meta.glob<typeof pageFiles>('./packages/*/page-files.ts', { import: 'default' })
+
+async function loadPackagePage(path: string): Promise<Component> {
+  const name = path.split('/')[0]!
+  const files = await packageLists[`./packages/${name}/page-files.ts`]!()
+  return files[`.${path.slice(name.length)}.vue`]!()
 }
 
 /** A session or a deep link counts once: it stays neither in the address nor in the browser's history. */
@@ -43,7 +48,16 @@ function pageLoader(path: string): () => Promise<Component> {
   if (path === homePath) return () => Promise.resolve(Home)
   const file = `./packages/${path}.vue`
   // The same function each time: `tryLoad` knows by it that an earlier try failed.
-  return (pageFiles[file] ??= () => loadModulePage(file))
+  return (pageFiles[file] ??= () => loadPackagePage(path))
+}
+
+/**
+ * After a start without a network, all open pages were drawn without the application info and the user. Nothing can
+ * be under way then, so the app starts again when the mall answers.
+ */
+export async function recoverFromOfflineStart(): Promise<void> {
+  if (store.appInfo) return
+  if ((await ensureInit()).errcode === 0 && !hasTypedInput()) phone.update.restart()
 }
 
 export async function startApp(root: Element): Promise<() => void> {

@@ -19,7 +19,11 @@ export class Updates {
 
 export function updateRoutes(mall: Mall, web: Hono, updates: Updates): void {
   const path = '/files/app/orbelle.wgt'
-  web.get(path, (c) => c.body(new Uint8Array(64_000)))
+  web.get(path, (c) => {
+    // A real mall goes by the app's version number, which a new build here does not change.
+    if (updates.offered === 'wgt') updates.offered = 'none'
+    return c.body(new Uint8Array(64_000))
+  })
 
   mall.on('app.util/init/check_version', (call) => ({
     version: {
@@ -39,6 +43,7 @@ export function updateSection(updates: Updates): OfficeSection {
     title: 'App version',
     render: () =>
       html`<p>Offered: ${kinds[updates.offered]}</p>
+        <p>The app updates itself only to a build that is newer than the one it runs.</p>
         ${Object.entries(kinds).map(([to, label]) => (to === updates.offered ? '' : button('update', label, { to })))}`,
     actions: {
       update: (form) => {

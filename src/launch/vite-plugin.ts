@@ -24,6 +24,24 @@ function filesOf(bundle: Rolldown.OutputBundle, ...sources: string[]): string[] 
   return [...needed].flatMap((chunk) => [chunk.fileName, ...(chunk.viteMetadata?.importedCss ?? [])])
 }
 
+/** Builds a source with all that it imports into one plain script, apart from the app. */
+export async function buildScript(source: string, base: string, define = {}): Promise<string> {
+  const built = await build({
+    configFile: false,
+    logLevel: 'warn',
+    base,
+    resolve: { alias: { '@': inSrc('') } },
+    publicDir: false,
+    define,
+    build: {
+      write: false,
+      target: oldestBrowsers,
+      lib: { entry: inSrc(source), formats: ['iife'], name: 'script' },
+    },
+  })
+  return (built as Rolldown.RolldownOutput[])[0]!.output[0].code.trim()
+}
+
 /** Puts a script of a few lines in the place of the entry, so that it runs before anything else is there. */
 export const firstScript = (base: string): Plugin => ({
   name: 'first-script',
@@ -42,23 +60,11 @@ export const firstScript = (base: string): Plugin => ({
       const app = page(['main.ts', 'start-app.ts'], ['common', 'index'])
       const goodsPage = 'packages/pages-other/pages/goods/goods_detail/goods_detail.vue'
       const goods = page([goodsPage], ['goods'], app.code)
-      const built = await build({
-        configFile: false,
-        logLevel: 'warn',
-        base,
-        resolve: { alias: { '@': inSrc('') } },
-        publicDir: false,
-        define: { FILES: JSON.stringify({ entry: base + chunk!.fileName, app, goods }) },
-        build: {
-          write: false,
-          target: oldestBrowsers,
-          lib: { entry: inSrc('launch/first-script.ts'), formats: ['iife'], name: 'first' },
-        },
-      })
-      const [first] = (built as Rolldown.RolldownOutput[])[0]!.output
+      const FILES = JSON.stringify({ entry: base + chunk!.fileName, app, goods })
+      const script = await buildScript('launch/first-script.ts', base, { FILES })
       return html
         .replace(/\s*<script type="module".*?<\/script>/, '')
-        .replace('</body>', () => `<script>${first.code.trim()}</script></body>`)
+        .replace('</body>', () => `<script>${script}</script></body>`)
     },
   },
 })

@@ -1,3 +1,4 @@
+import { fetchNewVersion } from '@/offline'
 import { attempt, no, type Answer } from './answer'
 
 export interface Update {
@@ -14,10 +15,8 @@ export const update: Update = {
   install: (file) =>
     attempt(async () => {
       if (!file.size) return no('failed', 'The package is empty')
-      // A browser takes the new version from the server once it has forgotten the old one.
-      const names = 'caches' in window ? await caches.keys() : []
-      await Promise.all(names.map((name) => caches.delete(name)))
-      return { ok: true }
+      // A browser cannot unpack it: the new version comes from the server that serves the app.
+      return (await fetchNewVersion()) ? { ok: true } : no('failed', 'No new version has arrived')
     }),
 
   restart: () => location.reload(),

@@ -1,10 +1,14 @@
 import { missingEverywhere, type Retry } from '@/lazy'
 import { phone } from '@/phone'
+import { timeoutSignal } from '@/phone/timeout'
 import { lang } from '@/texts'
 import { endLoading, openDialog, showToast } from './feedback'
 import { openPages, tabPages, topPage } from './stack'
 
 const text = (key: string) => lang(`common.app.${key}`)
+
+/** Whether a restart would lose something. */
+export const hasTypedInput = () => [...tabPages(), ...openPages()].some((page) => page.typed)
 
 async function confirm(content: string, confirmText: string): Promise<boolean> {
   const answer = await openDialog({
@@ -21,13 +25,14 @@ async function confirm(content: string, confirmText: string): Promise<boolean> {
  */
 export async function retryOrRestart(retry: Retry): Promise<'loaded' | 'offline' | 'stopped'> {
   if (await retry()) return 'loaded'
-  const server = await fetch(import.meta.env.BASE_URL, { cache: 'no-store' }).catch(() => undefined)
+  // The service worker lets this request pass.
+  const probe: RequestInit = { cache: 'no-store', signal: timeoutSignal(10_000) }
+  const server = await fetch(import.meta.env.BASE_URL, probe).catch(() => undefined)
   if (!server?.ok) {
     showToast(text('net_error'))
     return 'offline'
   }
-  const typed = [...tabPages(), ...openPages()].some((page) => page.typed)
-  if (!typed || (await confirm('reload_loses_input', 'reload'))) phone.update.restart()
+  if (!hasTypedInput() || (await confirm('reload_loses_input', 'reload'))) phone.update.restart()
   return 'stopped'
 }
 

@@ -1,7 +1,8 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { phone } from '@/phone'
 import { pageTable } from '@/runtime/page-table'
-import { topPage } from '@/runtime/stack'
+import { navigateBack, navigateTo, topPage } from '@/runtime/stack'
+import { buildUrl } from '@/runtime/url'
 import type { DiyComponent } from '@/records/page-builder'
 import { widgetNames } from '@/features/page-builder/registry'
 import { fakePhone, open, until } from '../kit'
@@ -243,4 +244,25 @@ test.each([
   await app.see('分类')
   await vi.advanceTimersByTimeAsync(2000)
   expect(restarts).toBe(arrives ? 1 : 0)
+})
+
+test('a newer app waits with its restart until the user is back on the home', async () => {
+  const restart = vi.fn()
+  const install = vi.fn(async () => {
+    navigateTo(buildUrl('/pages-other/pages/goods/goods_detail/goods_detail', { id: 101 }))
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
+    return { ok: true } as const
+  })
+  const download = async () => ({ ok: true, file: new Blob(['x']) }) as const
+  fakePhone({ files: { download }, update: { install, restart } })
+  onTestFinished(() => void vi.useRealTimers())
+  const app = await open('/pages/index/home/home', {
+    mall: ({ subjects }) => void (subjects.updates.offered = 'wgt'),
+  })
+  await app.see('立即购买')
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(restart).not.toHaveBeenCalled()
+  navigateBack()
+  await until(() => restart.mock.calls.length)
+  expect(install).toHaveBeenCalledOnce()
 })

@@ -32,7 +32,11 @@ beforeAll(async () => {
 }, 120_000)
 
 async function visitor() {
-  const page = await browser.newPage({ viewport: { width: 375, height: 812 }, locale: 'zh-CN' })
+  const page = await browser.newPage({
+    viewport: { width: 375, height: 812 },
+    locale: 'zh-CN',
+    serviceWorkers: 'block',
+  })
   onTestFinished(() => page.close())
   const errors: string[] = []
   const asked: string[] = []
@@ -132,6 +136,7 @@ async function signedIn() {
     viewport: { width: 375, height: 812 },
     hasTouch: true,
     isMobile: true,
+    serviceWorkers: 'block',
   })
   onTestFinished(() => page.close())
   return { page, link: goods(`id=102&auth_token=${(await reply.json()).data.token}`) }

@@ -2,6 +2,7 @@ import { reactive, watch } from 'vue'
 import { phone } from '@/phone'
 import { openDialog } from '@/runtime/feedback'
 import { tabBar } from '@/runtime/app'
+import { isCurrentPage } from '@/shell/guards'
 import { post } from '@/shell/http'
 import { toast } from '@/shell/messages'
 import { getSdkType } from '@/shell/session'
@@ -21,9 +22,18 @@ watch(
 )
 
 let checking = false
+let installed = false
+
+/** Only on the home: elsewhere the user may be in the middle of a purchase. */
+function restartOnHome(): void {
+  if (!installed || !isCurrentPage()) return
+  installed = false
+  phone.update.restart()
+}
 
 /** Asks whether there is a newer app, and offers it or puts it in place. */
 export async function checkVersion(): Promise<void> {
+  if (installed) return restartOnHome()
   if (checking || update.running) return
   checking = true
   try {
@@ -35,7 +45,7 @@ export async function checkVersion(): Promise<void> {
     const version = data.version
     if (toNumber(version?.status) !== 1 || !version?.url) return
     if (version.update_type === 'pk') await offer(version.url, version.upgrade_des)
-    else if (version.update_type === 'wgt') void install(version.url)
+    else if (version.update_type === 'wgt' && isCurrentPage()) void install(version.url)
   } finally {
     checking = false
   }
@@ -54,9 +64,8 @@ async function offer(url: string, content = ''): Promise<void> {
 async function install(url: string): Promise<void> {
   Object.assign(update, { running: true, percent: 0 })
   const fetched = await phone.files.download(url, (percent) => (update.percent = percent))
-  const installed = fetched.ok && (await phone.update.install(fetched.file)).ok
+  installed = fetched.ok && (await phone.update.install(fetched.file)).ok
   update.running = false
   toast(lang(`common.download.update_${installed ? 'success' : 'fail'}`))
-  // The new version counts even if the user has gone to another page meanwhile.
-  if (installed) setTimeout(phone.update.restart, 2000)
+  if (installed) setTimeout(restartOnHome, 2000)
 }

@@ -1,0 +1,230 @@
+import { mkdtemp, readdir, readFile, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { chromium, type Browser, type Page } from 'playwright'
+import { beforeAll, expect, test, vi, type TestContext } from 'vitest'
+import { LIN } from '@mall/people/seed'
+import { findBrowser } from '../../scripts/browser.ts'
+import { buildInto, deriveVersion, startHost } from './deployments'
+
+vi.setConfig({ testTimeout: 180_000 })
+
+/** A real build, and three small versions made of it. */
+type Version = 'built' | 'a' | 'b' | 'c'
+
+let builds: string
+let browser: Browser
+const folder = (version: Version) => join(builds, version)
+
+beforeAll(async () => {
+  builds = await mkdtemp(join(tmpdir(), 'orbelle-'))
+  await buildInto(folder('built'))
+  browser = await chromium.launch({ executablePath: findBrowser() })
+  const assets = await assetsInUse()
+  for (const name of ['a', 'b', 'c'] as const)
+    await deriveVersion(folder('built'), folder(name), name, assets)
+  return async () => {
+    await browser.close()
+    await rm(builds, { recursive: true })
+  }
+}, 180_000)
+
+const until = (condition: () => unknown) => vi.waitUntil(condition, { timeout: 90_000, interval: 200 })
+
+const versionIn = (text: string) => /files-\w+(?:\.(\w))?\.json/.exec(text)?.map((part) => part ?? 'built')[1]
+const running = async (page: Page) => versionIn(await page.content())
+const cached = async (page: Page) =>
+  versionIn(await page.evaluate(async () => (await (await caches.match('/h5/'))?.text()) ?? ''))
+
+const cacheKeys = (page: Page) =>
+  page.evaluate(async () => {
+    const all = await Promise.all((await caches.keys()).map(async (name) => (await caches.open(name)).keys()))
+    return all.flatMap((keys) => keys.map(({ url }) => url.replace(location.origin, ''))).sort()
+  })
+const filesOf = async (version: Version) =>
+  ['/h5/', ...(await readdir(join(folder(version), 'assets'))).map((file) => `/h5/assets/${file}`)].sort()
+
+async function clearHttpCache(page: Page): Promise<void> {
+  const session = await page.context().newCDPSession(page)
+  await session.send('Network.clearBrowserCache')
+  await session.detach()
+}
+
+const comeToFront = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+const follow = (page: Page, path: string) =>
+  page.evaluate((data) => postMessage({ orbelle: 'launch', data }), `app://${path}`)
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+
+const GOODS = '/pages-other/pages/goods/goods_detail/goods_detail?id=101'
+const GROUP_GOODS = '/pintuan/pages/pt_index/pt_index/goods_detail?id=172'
+const RESULT = '/pages-account/pages/orderpay/orderpay/order_done?id=1'
+
+const PHONE = { viewport: { width: 375, height: 812 }, hasTouch: true }
+
+/** What the pages of these tests load. */
+async function assetsInUse(): Promise<string[]> {
+  const host = await startHost(folder('built'))
+  const page = await browser.newPage({ ...PHONE, serviceWorkers: 'block' })
+  await page.goto(`${host.url}/h5/`)
+  await until(() => host.requested.some((path) => path.endsWith('/check_version')))
+  await button(page, '分类').click()
+  await until(() => host.requested.some((path) => path.includes('/goods_list-')))
+  await follow(page, GROUP_GOODS)
+  await page.locator('.open-groups').waitFor()
+  await page.close()
+  host.stop()
+  return [...new Set(host.requested.flatMap((path) => /assets\/.*/.exec(path) ?? []))]
+}
+
+async function setUp({ onTestFinished }: TestContext, version: Version = 'a') {
+  const host = await startHost(folder(version))
+  const context = await browser.newContext(PHONE)
+  onTestFinished(() => context.close().then(host.stop))
+  // Noted as they appear: a busy machine may not look in time.
+  const toasts: string[] = []
+  await context.exposeFunction('noteToast', (text: string) => toasts.push(text.trim()))
+  await context.addInitScript(`new MutationObserver((changes) => {
+    for (const node of changes.flatMap((change) => [...change.addedNodes])) {
+      const toast = node.matches?.('.toast') ? node : node.querySelector?.('.toast')
+      if (toast) noteToast(toast.textContent)
+    }
+  }).observe(document, { subtree: true, childList: true })`)
+  return { host, context, toasts, page: await context.newPage() }
+}
+
+test.concurrent('the app starts from the phone, which keeps its files and nothing else', async (task) => {
+  const { host, context, toasts, page } = await setUp(task, 'built')
+  await page.goto(`${host.url}/h5/?auth_token=${host.shop.mall.signIn(LIN)}`)
+  await until(() => cached(page))
+  await clearHttpCache(page)
+  host.requested.length = 0
+  await page.goto(`${host.url}/h5${GOODS}&sess_id=secret`)
+  await button(page, '立即购买').waitFor()
+  expect(host.requested.filter((path) => path.includes('/assets/'))).toEqual([])
+  await page.evaluate(() => fetch('/office'))
+  expect(await cacheKeys(page)).toEqual(await filesOf('built'))
+
+  // No server.
+  host.stop()
+  await page.goto(`${host.url}/h5${GROUP_GOODS}`)
+  await page.locator('.goods-detail [data-state=failed]').waitFor()
+  await host.resume()
+  await button(page, '重试').click()
+  await page.locator('.open-groups').waitFor()
+
+  // No network. The settings have no failed state: they list what the application info names.
+  host.stop()
+  await context.setOffline(true)
+  await until(() => toasts.pop() === '没有网络')
+  await page.goto(`${host.url}/h5/pages-other/pages/system/setting/setting`)
+  await until(() => toasts.pop() === '没有网络')
+  await page.getByText('清除缓存').waitFor()
+  await host.resume()
+  await context.setOffline(false)
+  await page.getByText('中文').waitFor()
+
+  // A network that hangs.
+  host.fault = () => new Promise(() => {})
+  await page.goto(`${host.url}/h5/`, { waitUntil: 'commit', timeout: 15_000 })
+  await button(page, '分类').waitFor()
+  host.fault = undefined
+
+  // The host still decides who may frame a page.
+  const outside = await context.newPage()
+  // Another port is another origin of the same site, whose frames share the worker.
+  const other = await startHost(folder('a'))
+  task.onTestFinished(other.stop)
+  await outside.goto(`${other.url}/office`)
+  await outside.setContent(
+    [`${RESULT}&outer=1`, RESULT].map((path) => `<iframe src="${host.url}/h5${path}"></iframe>`).join(''),
+  )
+  const shown = outside
+    .mainFrame()
+    .childFrames()
+    .map((frame) => frame.locator('#app').count())
+  expect(await Promise.all(shown)).toEqual([1, 0])
+
+  // The same build before a real mall. On a busy machine the server's answer may come too late for one start.
+  host.deploy(folder('built'), false)
+  await until(async () => !(await (await page.reload())!.text()).includes('<meta name="sample-mall"'))
+})
+
+test.concurrent('an open app outlives two deployments, and the next start takes the last', async (task) => {
+  const { host, context, page } = await setUp(task)
+  await page.goto(`${host.url}/h5/`)
+  await until(() => cached(page))
+  host.requested.length = 0
+
+  host.deploy(folder('b'))
+  await comeToFront(page)
+  await until(async () => (await cached(page)) === 'b')
+  expect(host.requested.filter((path) => path.endsWith('.css'))).toEqual([])
+
+  const second = await context.newPage()
+  await second.goto(`${host.url}/h5/`)
+  host.deploy(folder('c'))
+  await until(async () => (await cached(second)) === 'c')
+  await clearHttpCache(page)
+  for (const tab of [page, second]) {
+    await follow(tab, GROUP_GOODS)
+    await tab.locator('.open-groups').waitFor()
+  }
+  expect([await running(page), await running(second)]).toEqual(['a', 'b'])
+
+  await second.close()
+  await page.reload()
+  expect(await running(page)).toBe('c')
+  const last = await filesOf('c')
+  await until(async () => (await cacheKeys(page)).length <= last.length)
+  expect(await cacheKeys(page)).toEqual(last)
+})
+
+test.concurrent('the update check restarts only into a new version that has arrived whole', async (task) => {
+  const { host, toasts, page } = await setUp(task)
+  await page.goto(`${host.url}/h5/`)
+  await until(() => cached(page))
+
+  async function update(outcome: string): Promise<void> {
+    toasts.length = 0
+    const { updates } = host.shop.subjects
+    updates.offered = 'wgt'
+    // The home skips its check while an earlier one is under way. The offer ends once the package is fetched.
+    await vi.waitUntil(
+      async () => {
+        if (updates.offered === 'none') return true
+        await page.evaluate(() => {
+          for (const tab of [1, 0]) document.querySelectorAll<HTMLElement>('.tab-bar button')[tab]?.click()
+        })
+      },
+      { timeout: 60_000, interval: 500 },
+    )
+    expect(await until(() => toasts[0])).toBe(outcome)
+  }
+  await update('更新失败')
+
+  host.deploy(folder('b'))
+  const scripts = (await filesOf('b')).filter((path) => path.endsWith('.js'))
+  const lost = scripts[scripts.length >> 1]!
+  const html = await readFile(join(folder('b'), 'index.html'), 'utf8')
+  for (const wrong of [
+    () => new Response(html, { headers: { 'content-type': 'text/html', 'cache-control': 'max-age=600' } }),
+    () => Response.redirect(host.url + scripts[0]),
+    () => new Response('', { status: 503, headers: { 'content-type': 'text/javascript' } }),
+  ]) {
+    host.fault = (path) => (path === lost ? wrong() : undefined)
+    await update('更新失败')
+  }
+  await page.reload()
+  expect(await running(page)).toBe('a')
+
+  const arrived = await cacheKeys(page)
+  expect(arrived.filter((path) => scripts.includes(path)).length).toBeGreaterThan(10)
+  await clearHttpCache(page)
+  host.fault = undefined
+  host.requested.length = 0
+  await update('更新成功')
+  expect(host.requested.filter((path) => path !== '/h5/' && arrived.includes(path))).toEqual([])
+  host.stop()
+  await until(async () => (await running(page).catch(() => 'restarting')) === 'b')
+  await button(page, '分类').waitFor()
+})

@@ -2,7 +2,8 @@ import { reactive, watch } from 'vue'
 import { phone } from '@/phone'
 import { openDialog } from '@/runtime/feedback'
 import { tabBar } from '@/runtime/app'
-import { isCurrentPage } from '@/shell/guards'
+import { homePath } from '@/runtime/page-table'
+import { topPage } from '@/runtime/stack'
 import { post } from '@/shell/http'
 import { toast } from '@/shell/messages'
 import { getSdkType } from '@/shell/session'
@@ -24,9 +25,11 @@ watch(
 let checking = false
 let installed = false
 
+const isOnHome = () => topPage()?.path === homePath
+
 /** Only on the home: elsewhere the user may be in the middle of a purchase. */
 function restartOnHome(): void {
-  if (!installed || !isCurrentPage()) return
+  if (!installed || !isOnHome()) return
   installed = false
   phone.update.restart()
 }
@@ -45,7 +48,7 @@ export async function checkVersion(): Promise<void> {
     const version = data.version
     if (toNumber(version?.status) !== 1 || !version?.url) return
     if (version.update_type === 'pk') await offer(version.url, version.upgrade_des)
-    else if (version.update_type === 'wgt' && isCurrentPage()) void install(version.url)
+    else if (version.update_type === 'wgt' && isOnHome()) void install(version.url)
   } finally {
     checking = false
   }

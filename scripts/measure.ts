@@ -71,17 +71,23 @@ const kilobytes = (files: string[]) =>
   files.reduce((sum, file) => sum + gzipSync(readFileSync(`dist/assets/${file}`)).length, 0) / 1024
 const isScript = (file: string) => file.endsWith('.js')
 
-/** The scripts and styles that an address loads, with what follows its first screen within `afterMs`. */
-async function codeOf(page: Page, address: string, afterMs: number): Promise<string[]> {
+/** The scripts and styles that an address loads until it is drawn and has loaded no more for `quietMs`. */
+async function codeOf(page: Page, address: string, quietMs: number): Promise<string[]> {
   const files = new Set<string>()
   page.on('request', (request) => {
     const file = /\/h5\/assets\/(.*)/.exec(request.url())?.[1]
     if (file) files.add(file)
   })
   await page.goto(address)
-  // A live room's stream never ends.
-  await page.waitForLoadState('networkidle', { timeout: 10_000 }).catch(() => undefined)
-  await page.waitForTimeout(afterMs)
+  // On a busy machine the network falls silent long before the page is done.
+  await page
+    .waitForFunction(() => !document.querySelector('.launch, .page-loading, .skeleton'))
+    .catch(() => console.warn(`Still loading, so its reading may be too low: ${new URL(address).pathname}`))
+  for (let before = -1; before < files.size;) {
+    before = files.size
+    await page.evaluate('new Promise((done) => requestIdleCallback(done, { timeout: 5000 }))')
+    await page.waitForTimeout(quietMs)
+  }
   await page.context().close()
   return [...files]
 }
@@ -126,7 +132,7 @@ async function heaviestPages(browser: Browser, base: string): Promise<void> {
   async function work(): Promise<void> {
     for (let path; (path = paths.pop());) {
       const address = `${base}/h5/${path}?auth_token=${mall.mall.signIn(LIN)}&${filledBy[path] ?? ''}`
-      const files = await codeOf(await phone(browser), address, filledBy[path] ? 2000 : 0)
+      const files = await codeOf(await phone(browser), address, filledBy[path] ? 3000 : 300)
       weights.push({ path, size: kilobytes(files.filter(counts)) })
     }
   }

@@ -192,6 +192,26 @@ test('a double tap sends once when the reply is lost at once', async () => {
   expect(app.sent(SAVE)).toHaveLength(1)
 })
 
+test('a new post whose reply was lost is filed once, also when it is sent again', async () => {
+  let shop!: MallApp
+  camera()
+  const app = await open(`/${FORM}`, { signedIn: true, mall: (fresh) => (shop = fresh) })
+  for (const text of ['其他', '下一步', '请选择发布城市', '浙江省', '杭州市']) await app.tap(text)
+  await app.type('标题（最多20字）', '寻猫')
+  await app.type('请输入描述', '橘色')
+  await app.tap(app.root.querySelector<HTMLElement>('.upload')!)
+  await until(() => app.root.querySelector('.held'))
+  app.trouble(SAVE, 'lost')
+  await app.tap('发布')
+  await app.see(/可能已经生效/)
+  await app.settled()
+  await app.type('请输入描述', '橘色，三岁')
+  await app.tap('发布')
+  await app.onPage(DETAIL)
+  const filed = shop.subjects.use(postsModule).newestFirst(({ title }) => title === '寻猫')
+  expect(filed).toMatchObject([{ description: '橘色，三岁' }])
+})
+
 test('the form is still there after a district was chosen on the way to its place', async () => {
   const app = await editRoom({ stored: { city: { city_id: 330100, city_name: '杭州市' } } })
   await app.type('请输入描述', '朝南')

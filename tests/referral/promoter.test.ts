@@ -73,6 +73,18 @@ describe('applying', () => {
     for (const text of ['周一野', '普通分销员', '邀请码：110087']) await app.see(text)
   })
 
+  test('without a reply the page shows whether the application arrived', async () => {
+    const app = await open(`${PAGES}/profile`, { signedIn: ZHOU })
+    await fillApplication(app, '13500135000')
+    app.trouble(APPLY, 'down')
+    await app.tap('立即申请')
+    await app.settled()
+    expect(typed(app, MOBILE)).toBe('13500135000')
+    app.trouble(APPLY, 'lost')
+    await app.tap('立即申请')
+    await app.see('审核中')
+  })
+
   test('a bound number is used without being shown, and a refusal keeps the form', async () => {
     const app = await open(`${PAGES}/profile?invite_code=a%26b`, {
       signedIn: CHEN,

@@ -28,7 +28,7 @@ export function usePromoterApplication() {
     invite_code: page.query.invite_code ?? '',
   })
   const place = usePlaceArea(reactive({ area: '', province_id: 0, city_id: 0, region_id: 0, lat: 0, lng: 0 }))
-  const { busy, submit } = useSubmit({ once: true })
+  const { busy, submit } = useSubmit({ recheck: showIfFiled })
   const codeRequest = useCodeRequest({
     route: 'app.util/verify_code/sms',
     fields: () => ({ mobile: form.contact_mobile, type: 'promote_apply', code: form.code }),
@@ -53,6 +53,14 @@ export function usePromoterApplication() {
     const reply = await page.post('app.pr_user/user/get_apply_info')
     if (reply.errcode !== 0) page.toast(reply.message)
     take(reply.errcode === 0 ? recordOf(reply.data.data) : undefined)
+  }
+
+  /** After a lost reply. An application that did not arrive leaves the form as it was typed. */
+  async function showIfFiled(): Promise<boolean> {
+    const reply = await page.post('app.pr_user/user/get_apply_info')
+    const application = reply.errcode === 0 ? recordOf(reply.data.data) : undefined
+    if (toNumber(application?.status) === UNDER_REVIEW) take(application)
+    return reply.errcode === 0
   }
 
   async function save(): Promise<void> {

@@ -44,7 +44,7 @@ export function usePostForm() {
   /** Each category that was chosen keeps what was entered in its fields. */
   const templates = reactive(new Map<string, PublishField[]>())
   const fields = computed(() => templates.get(String(chosen.value?.id)) ?? [])
-  const { busy, submit } = useSubmit({ once: true })
+  const { busy, submit } = useSubmit({ recheck: findSentPost })
 
   const categories = useRecord({
     route: 'app.publish_cate/publish_cate/index',
@@ -69,6 +69,21 @@ export function usePostForm() {
   function choosePlace(index: number): void {
     const query = { from: 'publish', templateIndex: index }
     page.navigateTo(buildUrl('/pages-other/pages/system/location/search_location', query))
+  }
+
+  /** Looks for a new post whose reply was lost. Its main picture was uploaded here, so no other post has it. */
+  async function findSentPost(): Promise<boolean> {
+    const { image } = draft
+    if (id || !image) return true
+    const replies = await Promise.all(
+      [0, 1].map((nav_type) => page.post('app.publish/publish/publish_list', { nav_type, page: 1 })),
+    )
+    const sent = replies
+      .flatMap((reply) => (reply.errcode === 0 ? listOf(reply.data.data?.data) : []))
+      .find((post) => post.image === image)
+    // From now on saving changes that post instead of adding a second one.
+    if (sent) id = String(sent.id)
+    return Boolean(sent) || replies.every(({ errcode }) => errcode === 0)
   }
 
   async function save(): Promise<void> {

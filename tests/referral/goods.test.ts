@@ -27,7 +27,7 @@ const HOME = '/pages/index/home/home'
 const CREATE = 'app.pr_order/order/create'
 
 /** Virtual goods, which need no address. */
-const CINEMA = { id: 1811, name: '双人电影通兑券' }
+const CINEMA = { id: 1811, name: '亲子电影通兑券' }
 const LIN_CODE = '110086'
 /** A shopper who is not a promoter. */
 const CHEN = { id: 10088, mobile: '13900139001' }

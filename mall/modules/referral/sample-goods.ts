@@ -14,7 +14,7 @@ export const referralGoods: GoodsTable = {
 1808 | 🛹 | 🧢 | 11 | 292 | 301 | 239 | 0 | 785 | look | 七层枫木双翘滑板 | Maple skateboard, seven layers | 新手也站得稳 | Steady for beginners
 1809 | 🥏 | 🎽 | 11 | 291 | 301 | 45 | 0 | 2260 | pack | 175 克比赛飞盘 | Competition flying disc, 175 g | 飞得直，接得稳 | Flies straight, easy to catch
 1810 | 🪀 | 🎈 | 16 | 282 | 306 | 35 | 0 | 1570 | look | 合金悠悠球 入门款 | Metal yo-yo for beginners | 附教学卡和备用绳 | With a guide and spare strings
-1811 | 🎬 | 🍿 | 16 | 282 | 0 | 88 | 0 | 5120 | only | 双人电影通兑券 | Cinema voucher for two | 付款后立即发码 | The code comes as soon as you pay
+1811 | 🎬 | 🍿 | 16 | 282 | 0 | 88 | 0 | 5120 | only | 亲子电影通兑券 | Family cinema voucher | 付款后立即发码 | The code comes as soon as you pay
 1812 | 👟 | 🧽 | 11 | 251 | 0 | 49 | 0 | 430 | only | 运动鞋到店精洗 | Trainer cleaning at the store | 三天可取 | Ready in three days
 `,
 }

@@ -6,8 +6,8 @@ import orderpay from './orderpay'
 const en: Translated<typeof zh> = {
   goods_detail: {
     ...goods.goods_detail,
-    pr_prorate: 'You earn',
-    be_prorate: 'Promoters earn',
+    pr_prorate: 'Estimated revenue',
+    be_prorate: 'Earnings after distribution',
     buy_single: 'Buy and earn',
     share_prorate: 'Share',
   },

@@ -11,16 +11,16 @@ const en: Translated<typeof zh> = {
     publisher: 'Publisher page',
   },
   publish_list: {
-    page_title: 'Posts',
-    publish_action: 'New post',
+    page_title: 'Publish List',
+    publish_action: 'I want to publish',
     empty: 'Nothing has been posted here yet',
   },
   publish_detail: {
-    page_title: 'Post',
+    page_title: 'Publish Detail',
     des_title: 'Description',
     sing_up: 'Sign up',
     sing_list: 'Sign-ups',
-    login_first: 'Please sign in first',
+    login_first: 'Login First',
   },
   publish_user_center: {
     page_title: 'Publisher',

@@ -13,6 +13,8 @@ export type Account =
 /** The balance that a user holds at a seller. */
 export const atSeller = (sellerId: number): Account => `seller/${sellerId}`
 
+export const pointsText = (count: number): string => `${count} ${count === 1 ? 'point' : 'points'}`
+
 export interface LedgerRow {
   id: number
   userId: number

@@ -3,6 +3,7 @@ import { type BoughtLine, type Order, type Refund, scoreOf } from '../../commerc
 import type { Context } from '../../context'
 import { refuse, w, type Words } from '../../core/mall'
 import { yuan } from '../../core/money'
+import { pointsText } from '../../people/ledger'
 import type { OwnLine } from './lines'
 
 export const RETURN = 1
@@ -50,9 +51,9 @@ export const replies = {
     cents
       ? w(
           `${score} 积分和 ¥${yuan(cents)} 已退回您的账户。`,
-          `${score} points and ¥${yuan(cents)} are back in your account.`,
+          `${pointsText(score)} and ¥${yuan(cents)} are back in your account.`,
         )
-      : w(`${score} 积分已退回您的账户。`, `${score} points are back in your account.`),
+      : w(`${score} 积分已退回您的账户。`, `You got ${pointsText(score)} back.`),
 }
 
 export interface Case extends OwnLine {

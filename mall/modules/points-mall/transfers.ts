@@ -5,6 +5,7 @@ import { type Call, refuse, w, type Words } from '../../core/mall'
 import { button } from '../../core/office'
 import { dayText, paged, picture, timeText } from '../../core/wire'
 import { storePicture } from '../../media/pictures'
+import { pointsText } from '../../people/ledger'
 import { cityOf } from '../../places/regions'
 import { addStoreCodes } from '../../places/store-codes'
 import type { Store } from '../../places/stores'
@@ -112,7 +113,7 @@ export function transferRoutes(
     if (points > left) {
       refuse(
         `每日最多转账 ${DAILY_LIMIT} 积分，今日还可转 ${left}`,
-        `You can send ${DAILY_LIMIT} points a day: ${left} are left for today`,
+        `You can send ${DAILY_LIMIT} points a day: ${left} left for today`,
       )
     }
     codes.use(users.mobileOf(userId), 'score_transfer', call.text('verifycode'))
@@ -133,7 +134,7 @@ export function transferOffice(context: Context, transfers: Transfers): void {
   const row = ({ userId, store, points, at }: Transfer) =>
     html`<div class="row">
       <div>
-        <b>${transfers.nameOf(store).en}</b> received ${points} points<br />
+        <b>${transfers.nameOf(store).en}</b> received ${pointsText(points)}<br />
         <small>${context.users.get(userId).name} · ${timeText(at).slice(5, 16)}</small>
       </div>
     </div>`

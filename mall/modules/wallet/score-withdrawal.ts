@@ -1,6 +1,7 @@
 import type { Context } from '../../context'
 import { refuse, w } from '../../core/mall'
 import { cents, percentOf, yuan } from '../../core/money'
+import { pointsText } from '../../people/ledger'
 import type { Payout, Withdrawals } from './withdrawals'
 
 const CENTS_PER_POINT = 1
@@ -31,7 +32,7 @@ export function scoreWithdrawalRoutes({ mall, ledger, settings }: Context, withd
     if (!Number.isInteger(points)) refuse('提现积分须为整数', 'Only whole points can be withdrawn')
     if (points < LEAST_POINTS)
       refuse(`每次至少提现 ${LEAST_POINTS} 积分`, `Please withdraw at least ${LEAST_POINTS} points`)
-    if (points > most) refuse(`本次最多可提现 ${most} 积分`, `You can withdraw at most ${most} points`)
+    if (points > most) refuse(`本次最多可提现 ${most} 积分`, `You can withdraw at most ${pointsText(most)}`)
     return withdrawals.apply(call, scorePayout(points))
   })
   mall.on('app.user/withdraw/withdraw_list', (call) => withdrawals.list(call, 'score'))

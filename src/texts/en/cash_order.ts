@@ -9,7 +9,7 @@ const en: Translated<typeof zh> = {
     pay_demo: 'Add a note (up to 30 characters)',
     pay: 'Pay',
     use: 'Use ',
-    score_purchase: ' points',
+    score_purchase: ' point(s)',
     current_score: 'Your points:',
     login_first: 'Please login first',
     un_login_tip: "You haven't signed in yet. Please sign in first",

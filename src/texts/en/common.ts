@@ -46,6 +46,7 @@ const en: Translated<typeof zh> = {
     member_price: 'VIP',
     tag_pintuan: 'Group buy',
     score: ' points',
+    one_score: ' point',
     select_bank: 'Choose your withdraw bank card',
     tobank: 'Choose withdrawal to bank card',
     add_bank: 'Add bank card',

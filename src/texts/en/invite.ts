@@ -5,7 +5,7 @@ const en: Translated<typeof zh> = {
   invite: {
     page_title: 'Invite friends',
     invite_condition: 'Reward',
-    condition_info: ':score points and :point credit points for each friend who registers',
+    condition_info: ':score point(s) and :point credit point(s) for each friend who registers',
     invite_num: 'Friends invited',
     people: '',
     download: 'Download picture',

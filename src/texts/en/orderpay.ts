@@ -35,7 +35,7 @@ const en: Translated<typeof zh> = {
     cancel_red_packet: 'Cancel use',
     no_select: 'Unused',
     use: 'Use ',
-    score_purchase: ' points towards the price',
+    score_purchase: ' point(s) towards the price',
     current_score: 'Your points:',
     gift_exchange: 'Enter a gift voucher',
     fill_the_exchange_code: 'Gift voucher exchange',

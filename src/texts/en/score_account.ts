@@ -69,7 +69,7 @@ const en: Translated<typeof zh> = {
     page_title: 'Lucky draw',
     start: 'Start',
     rule: 'Rules',
-    rule1: 'Each draw costs :score points',
+    rule1: 'Each draw costs :score point(s)',
     rule2: 'Points and coupons arrive at once. Goods are shipped when you have given a delivery address',
     rule3: 'You find all that you have won under My prizes',
     score: 'Points left: ',

@@ -31,7 +31,7 @@ const en: Translated<typeof zh> = {
     business_category: 'Category: ',
     collect_success: 'Saved to your favourites',
     collect_cancel_success: 'Removed from your favourites',
-    share_reward: 'Thanks for sharing. You earned :content points',
+    share_reward: 'Thanks for sharing. You earned :content point(s)',
     tel_null: 'This store has no phone number',
   },
   cart: {

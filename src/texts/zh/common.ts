@@ -43,6 +43,7 @@ export default {
     member_price: '会员价',
     tag_pintuan: '拼团',
     score: '积分',
+    one_score: '积分',
     select_bank: '选择提现银行卡',
     tobank: '选择提现到银行卡',
     add_bank: '添加银行卡',

@@ -242,7 +242,11 @@ export class Checkout {
     if (totals.total === 0) {
       return { paid: true, payment_notice_id: this.payments.accept(userId, ids).id }
     }
-    return module.payAs === 'score' ? { score_order_id: ids.join(',') } : { order_ids: ids }
+    if (module.payAs !== 'score') return { order_ids: ids }
+    // An order for points alone would leave the cashier nothing to take.
+    const settled = orders.filter((order) => order.amounts.total === 0).map((order) => order.id)
+    if (settled.length) this.payments.accept(userId, settled)
+    return { score_order_id: ids.filter((id) => !settled.includes(id)).join(',') }
   }
 
   private linesOf(module: OrderModule): OrderModule {

@@ -88,6 +88,7 @@ describe('exchanging', () => {
     await app.order()
     await app.onPage(CASHIER)
     expect(openPages().at(-1)!.query.module).toBe('score')
+    expect(app.states().sort()).toEqual(['to ship', 'unpaid'])
     await app.tap(/^余额支付/)
     await app.tap(/^确认支付/)
     await app.see('0/6')
@@ -151,6 +152,16 @@ describe('exchanging', () => {
   })
 })
 
+test('a price of one point is in the singular', async () => {
+  const app = await openAt(GOODS, {
+    query: { id: 801 },
+    locale: 'en',
+    network: ({ answer }) =>
+      answer('app.score_goods/score_goods/goods_info', ({ goods_short }) => void (goods_short.min_score = 1)),
+  })
+  await until(() => expect(app.root.querySelector('.points')?.textContent).toBe('1 point'))
+})
+
 test('a search takes the place of its page, and the list filters by points', async () => {
   const app = await openAt(SEARCH)
   await app.tap('跑鞋')
@@ -186,6 +197,16 @@ describe('orders', () => {
       expect(app.subjects.carts.count(LIN, 'score')).toBe(1)
     },
   )
+
+  test('a cancellation whose reply was lost is not called a failure', async () => {
+    const app = await openAt(ORDERS)
+    await app.see('取消订单')
+    app.trouble('app.user_order/order_handle/cancel', 'lost')
+    await app.tap('取消订单')
+    await app.see(/可能已经生效/)
+    await app.gone('取消订单')
+    expect(app.spent()).toEqual([-200, 0])
+  })
 
   test('the title opens a menu of the kinds of orders', async () => {
     const app = await openAt(ORDERS)

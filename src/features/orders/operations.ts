@@ -3,8 +3,10 @@ import type { OrderOperation, OrderRecord } from '@/records/orders'
 import type { RouteName } from '@/records/routes'
 import { screenChanged } from '@/runtime/stray-taps'
 import { buildUrl, outsideUrl } from '@/runtime/url'
+import { isUnanswered } from '@/shell/http'
 import { usePage, type PageScope } from '@/shell/page'
 import { isOn, recordOf, toNumber } from '@/shell/values'
+import { useTexts } from '@/texts'
 import { askReceipt } from './parcels'
 
 type Named<O, T> = Record<string, (order: O, page: PageScope) => T>
@@ -28,6 +30,7 @@ export function useOperations<O>({
   before,
 }: OperationSteps<O> & { reload: () => unknown }) {
   const page = usePage()
+  const t = useTexts('common.app')
   const running = shallowRef<OrderOperation>()
 
   async function post(operation: OrderOperation, order: O): Promise<void> {
@@ -38,7 +41,7 @@ export function useOperations<O>({
     const reply = await page.post(operation.url as RouteName, recordOf(operation.param))
     const next = reply.errcode === 0 ? named(handlers, operation.class) : undefined
     if (next) return void next(order, page)
-    page.toast(reply.message)
+    page.toast(isUnanswered(reply) ? t.maybe_done : reply.message)
     await reload()
     // Another operation, or another order, may lie under the finger now.
     screenChanged()

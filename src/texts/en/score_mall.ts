@@ -26,9 +26,9 @@ const en: Translated<typeof zh> = {
   order_confirm: orderpay.order_confirm,
   order_list: {
     ...user_order.order_list,
-    page_title_goods: 'Goods orders',
-    page_title_virtual: 'Virtual orders',
-    page_title_service: 'Service orders',
+    page_title_goods: 'Goods order',
+    page_title_virtual: 'Virtual order',
+    page_title_service: 'Service order',
     nav_list_state_goods_4: 'To review',
     nav_list_state_virtual_4: 'To review',
     nav_list_state_service_4: 'To review',

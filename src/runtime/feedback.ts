@@ -9,6 +9,8 @@ export interface DialogOptions {
   cancelText?: string
   /** Asks for a line of text, which `confirm` then gives. */
   input?: { placeholder?: string; value?: string; maxLength?: number }
+  /** A tap beside the dialog cancels it, unless something was typed. */
+  maskCancels?: boolean
   /** Cancels the dialog. */
   signal?: AbortSignal
 }
@@ -22,6 +24,8 @@ interface OpenDialog extends DialogOptions {
 interface OpenSheet {
   items: string[]
   cancelText: string
+  /** The index of the item that is marked as the present choice. */
+  marked?: number
   close(index: number): void
 }
 
@@ -82,13 +86,14 @@ export function openDialog(options: DialogOptions): Promise<string | undefined> 
 }
 
 /** Gives the index of the chosen item, or -1. */
-export function openActions(items: string[], cancelText: string): Promise<number> {
+export function openActions(items: string[], cancelText: string, marked?: number): Promise<number> {
   feedback.sheet?.close(-1)
   return new Promise((resolve) => {
     const release = guardBack(() => feedback.sheet?.close(-1))
     feedback.sheet = {
       items,
       cancelText,
+      marked,
       close(index) {
         release()
         feedback.sheet = undefined

@@ -178,6 +178,12 @@ test.each([
   await until(() => topPage()?.url === url)
 })
 
+test('own rooms lead a visitor to the sign-in page', async () => {
+  const app = await openAs(pages.rooms, { signedIn: false })
+  await app.tap('登录')
+  await app.onPage('/pages-other/pages/account/phone-login/phone-login')
+})
+
 test('own rooms: another try after a failure, the next page, search and delete', async () => {
   const app = await openAs(pages.rooms, {
     prepare: (live) => Array.from({ length: 10 }, (_, i) => addRoom(live, `第${i}场`)),

@@ -75,3 +75,11 @@ test('a viewer follows an anchor, and opens the live, a replay and goods that cr
     )
   }
 })
+
+test('a live home without widgets says that it is empty', async () => {
+  const app = await openAs('/pages/live_index/live_index/index', {
+    network: ({ answer }) =>
+      answer('app.liveplay/diy_page/load_home', (data) => void (data.diy_page.components = [])),
+  })
+  await app.see('暂无数据')
+})

@@ -66,27 +66,27 @@ async function start(path: string, options: OpenOptions = {}) {
 
 test('a shopper applies, is refused, applies again and is approved', async () => {
   const app = await start(APPLICATION, { signedIn: ZHOU })
-  await app.type('Enter your real name', '周野')
-  await app.type('Enter your ID number', ID_CARD.toLowerCase())
+  await app.type('Please fill your real name', '周野')
+  await app.type('Please fill your ID number', ID_CARD.toLowerCase())
   await app.tap('Submit')
   await app.see(/ID number is not valid/)
-  await app.type('Enter your ID number', ID_CARD)
+  await app.type('Please fill your ID number', ID_CARD)
   await app.upload(0)
   await app.tap('Submit')
   await app.settled()
   expect(app.live.anchors.all.has(ZHOU)).toBe(false)
   await app.upload(1)
   await app.tap('Submit')
-  await app.tap('Under review...')
+  await app.tap('In audit...')
   await app.see('You have already applied')
 
   await app.office({ action: 'review-anchor', user: ZHOU, to: 'refused' })
   await app.showAgain()
-  await app.see(/Refused: The photos/)
+  await app.see(/Refuse reason : The photos/)
   await app.type('Please enter a profile', 'I camp')
   await app.showAgain()
-  await app.tap('Apply again')
-  await app.see('Under review...')
+  await app.tap('Retry')
+  await app.see('In audit...')
   expect(app.live.anchors.all.get(ZHOU)).toMatchObject({
     description: { en: 'I camp' },
     form: { back: PHOTO },
@@ -99,7 +99,7 @@ test('a shopper applies, is refused, applies again and is approved', async () =>
 
 test('a frozen anchor reads why, and can change nothing', async () => {
   const app = await start(APPLICATION, { signedIn: ZHOU, mall: (shop) => addApplicant(shop, 'frozen') })
-  await app.see('Frozen: Blurred photos')
+  await app.see('Freeze reason : Blurred photos')
   expect(app.all('.audit-form :is(input, textarea):not([readonly]), .upload, .button-submit')).toEqual([])
 })
 
@@ -116,8 +116,8 @@ test('application and space of the mini-program stop swapping when the mall disa
 test('an application whose reply is lost shows that it is under review', async () => {
   const app = await start(APPLICATION, { signedIn: ZHOU, mall: (shop) => addApplicant(shop, 'refused') })
   app.trouble('app.liveplay/user/apply_to_anchor', 'lost')
-  await app.tap('Apply again')
-  await app.see('Under review...')
+  await app.tap('Retry')
+  await app.see('In audit...')
 })
 
 test('the mini-program application is read again after a submission, whatever the reply holds', async () => {
@@ -125,8 +125,8 @@ test('the mini-program application is read again after a submission, whatever th
     mall: ({ subjects }) => void (subjects.use(live).mini.anchors.get(LIN)!.state = 'refused'),
   })
   app.answer('app.wl_apply/wl_apply/apply_to_anchor', () => ({ data: { id: 7 } }))
-  await app.tap('Apply again')
-  await app.see('Under review...')
+  await app.tap('retry')
+  await app.see('In audit')
 })
 
 test('having come from the space does not keep an applicant from it later', async () => {
@@ -144,7 +144,7 @@ test('having come from the space does not keep an applicant from it later', asyn
 test('a live is applied for with the times that the pickers offer', async () => {
   const app = await start('/liveplay/pages/live_submit_live/submit_live/submit_live')
   await app.upload()
-  await app.tap('What is your live about?')
+  await app.tap('What do you want to broadcast')
   await app.type('Enter the title of your live', 'Tents')
   await app.tap('Confirm')
   for (const row of ['Start time', 'Estimated end time']) {
@@ -166,15 +166,15 @@ test('the entry page opens a room although its link names none', async () => {
 
 test('an anchor books a live with goods once, and a failed upload keeps the cover', async () => {
   const app = await start(EDITOR)
-  await app.tap('Book the live')
+  await app.tap('Appointment')
   await app.see('Please set a cover')
   await app.upload()
   uploadFails = true
   await app.upload(0, 'Upload failure')
 
-  await app.tap('What is your live about?')
+  await app.tap('What do you want to broadcast')
   await app.tap('Confirm')
-  await app.see('Please enter a title')
+  await app.see('Please enter edit content')
   await app.type('Enter the title of your live', 'Tents')
   await app.tap('Confirm')
   await app.tap('Live category')
@@ -196,8 +196,8 @@ test('an anchor books a live with goods once, and a failed upload keeps the cove
   await app.tap('Confirm')
 
   const release = app.hold('app.liveplay/room_manage/room_save')
-  await app.tap('Book the live')
-  await app.tap('Book the live')
+  await app.tap('Appointment')
+  await app.tap('Appointment')
   release()
   await app.see('Your live is booked')
   expect(app.live.rooms.ofAnchor(LIN).filter(({ name }) => name.en === 'Tents')).toMatchObject([
@@ -214,8 +214,9 @@ test('a planned room is changed in place, started with the session alone, or del
   await until(() => handOver.mock.calls.length)
   expect(handOver.mock.calls[0]![1]).toContain(`${EDITOR}?auth_token=${phone.storage.text('auth_token')}&`)
   await app.tap('Live category')
+  expect((await app.see('Home')).ariaCurrent).toBe('true')
   await app.tap('Food')
-  await app.tap('Book the live')
+  await app.tap('Appointment')
   await app.see('Your live is booked')
   expect(app.live.rooms.get(9)).toMatchObject({
     categoryId: 71,
@@ -227,27 +228,27 @@ test('a planned room is changed in place, started with the session alone, or del
   const again = await start(EDITOR, { ...options, query: { room_id: 9, state: 102 } })
   await again.tap('Delete')
   await again.tap('Confirm')
-  await again.see('Deleted')
+  await again.see('successfully deleted')
   expect(again.live.rooms.get(9).state).toBe('closed')
 })
 
 test('the mini-program space sends a shopper to its application, which keeps what a refusal met', async () => {
   const app = await start(MINI_SPACE, { signedIn: ZHOU })
-  await app.tap('Submit for review')
+  await app.tap('Submit audit')
   await app.see('Please enter your real name')
   for (const [i, text] of ['周野', ID_CARD, '林小满', 'zhou_ye'].entries()) {
     Object.assign(app.all('.audit-form input')[i]!, { value: text }).dispatchEvent(new Event('input'))
   }
   await app.upload(0)
   await app.upload(1)
-  await app.tap('Submit for review')
+  await app.tap('Submit audit')
   await app.see('This anchor name is taken')
   Object.assign(app.all('.audit-form input')[2]!, { value: '野营' }).dispatchEvent(new Event('input'))
-  await app.tap('Submit for review')
-  await app.see('Under review...')
+  await app.tap('Submit audit')
+  await app.see('In audit')
   await app.office({ action: 'review-mini-anchor', user: ZHOU, to: 'approved' })
   await app.showAgain()
-  await app.see('No lives yet')
+  await app.see('No data')
 })
 
 test.each([
@@ -281,4 +282,19 @@ test.each([
   await app.see(/open the mini program/)
   await app.settled()
   expect(handOver.mock.calls).toEqual(calls)
+})
+
+test('a tap beside a dialog cancels it, but drops nothing that was typed', async () => {
+  const app = await start(EDITOR)
+  const field = 'Enter the title of your live'
+  const tapBeside = async () => (await app.see(field)).closest<HTMLElement>('.mask')!.click()
+  await app.tap('What do you want to broadcast')
+  await tapBeside()
+  await app.gone(field)
+
+  await app.tap('What do you want to broadcast')
+  await app.type(field, 'Tents')
+  await tapBeside()
+  await app.tap('Confirm')
+  await app.see('Tents')
 })

@@ -90,6 +90,11 @@ describe('before the start', () => {
 })
 
 describe('in a live room', () => {
+  test('one like is counted in the singular', async () => {
+    const app = await watch(702, { locale: 'en' }, (_, room) => (room.likes = 1))
+    await app.see('1 like')
+  })
+
   test('a viewer chats, likes once however often they tap, follows and reports', async () => {
     const app = await watch(702, { locale: 'en' })
     const said = vi.spyOn(app.hub, 'say')

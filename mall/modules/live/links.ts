@@ -14,7 +14,7 @@ export function addLinks(links: Links): void {
   links.liveAndLocal.add(60, [
     'heart',
     '关注的主播',
-    'Hosts I follow',
+    'Anchors I follow',
     '/liveplay/pages/live_hosts/hosts/hosts',
   ])
   links.liveAndLocal.add(70, [
@@ -26,7 +26,7 @@ export function addLinks(links: Links): void {
   links.liveAndLocal.add(80, [
     'plus',
     '小程序主播',
-    'Mini host',
+    'Mini anchor',
     '/wxliveplay/pages/anchor_apply/anchor_apply/index',
   ])
   links.liveAndLocal.add(90, [

@@ -225,7 +225,7 @@ export function addSampleRooms({ mall, users, pictures }: Context, live: Live): 
   live.anchors.block(lin, STRANGERS.at(-1)!)
 
   for (const { thing, hours, hasReplay, ...room } of rooms) {
-    const { face } = anchors.find(({ id }) => id === room.anchorId)!
+    const { face, fans } = anchors.find(({ id }) => id === room.anchorId)!
     const coverPath = `liveplay/cover-${room.id}.png`
     pictures.add({ [coverPath]: studio(TONES[room.id % TONES.length]!, face, thing) })
     const cover = `/app/static/${coverPath}`
@@ -241,7 +241,7 @@ export function addSampleRooms({ mall, users, pictures }: Context, live: Live): 
         replay: hasReplay ? SHOE_FILM : '',
         watchers: Math.round(room.likes * (room.likes > 10_000 ? 1.8 : 0.4)),
         sold: hasBegun ? Math.round(room.likes / 24) : 0,
-        newFans: hasBegun ? Math.round(room.likes / 90) : 0,
+        newFans: hasBegun ? Math.ceil(fans.length / 4) : 0,
         crowded: room.state === 'live',
       },
     )

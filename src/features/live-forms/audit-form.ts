@@ -54,7 +54,7 @@ export interface AuditConfig {
   >
   /** Texts that the two applications name differently, or that only one has. */
   labels: Record<'personal_info' | 'photos' | 'must_fill' | 'submit', string> &
-    Partial<Record<'fill_info' | 'in_submit' | 'sign_in', string>>
+    Partial<Record<'fill_info' | 'in_submit', string>>
 }
 
 type State = keyof typeof AuditStatus | 'new'

@@ -45,7 +45,7 @@ export function useLiveDialogs() {
     const timer = ms ? setTimeout(() => dialog.abort(), ms) : undefined
     const text = signal.aborted
       ? undefined
-      : await openDialog({ title: t.title, confirmText: t.confirm, ...options(), signal })
+      : await openDialog({ title: t.title, confirmText: t.confirm, maskCancels: true, ...options(), signal })
     clearTimeout(timer)
     open.delete(dialog)
     return unlessGone({ text, timedOut: signal.aborted })
@@ -82,9 +82,9 @@ export function useLiveDialogs() {
     },
 
     /** The index of the chosen text, or -1. */
-    async pickOne(choices: string[]): Promise<number> {
+    async pickOne(choices: string[], marked: number): Promise<number> {
       await needSections('live_common')
-      return unlessGone(await openActions(choices, t.cancel))
+      return unlessGone(await openActions(choices, t.cancel, marked))
     },
   }
 }

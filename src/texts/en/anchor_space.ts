@@ -5,13 +5,13 @@ const en: Translated<typeof zh> = {
   index: {
     page_title: 'Anchor space',
     live_code: 'Live code',
-    watch_live_history: 'Watch replay',
+    watch_live_history: 'Watch live history',
     play: 'start',
-    no_data: 'No lives yet',
-    live_code_not_exist: 'This room has no live code',
+    no_data: 'No data',
+    live_code_not_exist: 'Live code not exist',
     save_photo: 'Save photo',
-    confirm_save_photo: 'Save this picture to your album?',
-    photo_save_success: 'Picture saved',
+    confirm_save_photo: 'Confirm save photo',
+    photo_save_success: 'Photo save success',
   },
 }
 

@@ -11,6 +11,7 @@ const en: Translated<typeof zh> = {
   room: {
     text_wantLook: ' waiting',
     text_haveLook: ' views',
+    one_view: ' view',
   },
   goods: {
     stock: 'Stock',

@@ -6,15 +6,17 @@ const en: Translated<typeof zh> = {
     page_title: 'Anchor space',
     text_fans: 'Fans',
     button_follow_no: 'Follow',
-    button_follow_yes: 'Following',
-    state_liveing: 'Live now',
-    text_noLive: 'Not live right now',
+    button_follow_yes: 'Followed',
+    state_liveing: 'Live streaming',
+    text_haveLook: ' people watching',
+    one_watching: ' person watching',
+    text_noLive: 'The live broadcast did not start',
     text_myShop: 'Anchor shop',
-    text_anchor_nodata: 'This anchor has no replays yet',
+    text_anchor_nodata: 'The anchor is lazy and has no playback record',
   },
   host_store: {
     page_title: 'Anchor shop',
-    text_noGoods_nodata: 'No products yet',
+    text_noGoods_nodata: 'No list',
   },
 }
 

@@ -5,10 +5,10 @@ const en: Translated<typeof zh> = {
   hosts: {
     page_title: 'Anchors I follow',
     button_follow_no: 'Follow',
-    button_follow_yes: 'Following',
+    button_follow_yes: 'Followed',
     confirm_unfollow: 'Unfollow this anchor?',
     text_follow_anchor_no: 'You do not follow any anchors yet',
-    button_follow: 'Find anchors',
+    button_follow: 'Hurry up and follow',
   },
 }
 

@@ -6,8 +6,8 @@ const en: Translated<typeof zh> = {
     page_title: 'Live play',
   },
   liveplay_detail: {
-    room_not_exist: 'This live room does not exist',
-    use_wx_open_mini_pro: 'Please scan the code in WeChat to open the mini program',
+    room_not_exist: 'Room not exist',
+    use_wx_open_mini_pro: 'Please use WeChat scan code to open the mini program',
     all_goods: 'All goods (:content)',
     buy: 'Buy',
     share: 'Share',

@@ -24,6 +24,5 @@ export default {
     no_back: '身份证反面照不能为空',
     submit_repeat_tip: '您已提交认证,无需重复提交',
     submit_audit_success: '提交认证成功',
-    sign_in: '去登录',
   },
 }

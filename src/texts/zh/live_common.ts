@@ -8,6 +8,7 @@ export default {
   room: {
     text_wantLook: '人想看',
     text_haveLook: '人观看',
+    one_view: '人观看',
   },
   goods: {
     stock: '库存',

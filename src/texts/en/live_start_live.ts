@@ -13,7 +13,7 @@ const en: Translated<typeof zh> = {
     text_appointmentTime: 'Start time',
     text_appointmentTimeInfo: 'Not needed to start now',
     text_end_time: 'Estimated end time',
-    chose_endTime: 'Please select the end time',
+    chose_endTime: 'Choose the end time',
     button_appointment: 'Appointment',
     button_immediately: 'Start now',
     button_delete: 'Delete',

@@ -5,7 +5,7 @@ import plan from './live_start_live'
 const en: Translated<typeof zh> = {
   submit_live: {
     ...plan.start_live,
-    text_appointmentTimeInfo: 'Please select the start time',
+    text_appointmentTimeInfo: 'Choose the start time',
     button_apply: 'Apply now',
   },
 }

@@ -3,7 +3,7 @@ import type { MallApp } from '@mall/app'
 import { navigateTo } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import { post } from '@/shell/http'
-import { LIN, open, until } from '../kit'
+import { browserBack, LIN, open, until } from '../kit'
 // What is fetched here need not be waited for later.
 import '@/packages/service/pages/service_goods/service_goods/list.vue'
 import '@/packages/service/pages/service_goods/service_goods/goods_detail.vue'
@@ -116,6 +116,24 @@ test('vouchers and points wait to be chosen; a gift card keeps the voucher and p
   await app.tap('去付款')
   await app.onPage(RESULT)
   expect(app.orders()).toMatchObject([{ state: 'to receive', amounts: { giftCards: 15_900, total: 0 } }])
+})
+
+test.each(kinds)('$kind: a confirmation that opens anew keeps the voucher and the points', async (one) => {
+  const app = await confirm(one.kind, one.id)
+  for (const target of [/积分抵现/, '店铺优惠', '立即使用']) {
+    await app.tap(target)
+    await app.settled()
+  }
+  await browserBack()
+  await app.onPage(pageOf(one.kind, 'goods', 'goods_detail'))
+  history.forward()
+  await app.onPage(pageOf(one.kind, 'order', 'order_confirm'))
+  await app.settled()
+  await app.tap('去付款')
+  await app.onPage(CASHIER)
+  const { vouchers, points } = app.orders()[0]!.amounts
+  expect(vouchers).toBeGreaterThan(0)
+  expect(points).toBeGreaterThan(0)
 })
 
 test('the stores are only shown: a failed list is asked for again, a good one is kept', async () => {

@@ -101,6 +101,11 @@ export function registerOrders(
         line.service_info = serviceInfo(call, article)
         if (included.length) line.service_goods = included
       }
+      for (const place of cart.data!.flatMap((group) => [group, ...group.items])) {
+        delete place.voucher_list
+        delete place.default_voucher
+        delete place.voucher_count
+      }
       return cart
     },
     operations: (_, usual) => usual.filter(({ btn }) => OPERATIONS.includes(btn)),

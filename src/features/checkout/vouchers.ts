@@ -4,7 +4,7 @@ import type { CheckoutTotals, UsableVoucher, VoucherChoice } from '@/records/che
 import type { PackCardInfo } from '@/records/coupons'
 import type { Id } from '@/records/reply'
 import { formatPrice } from '@/shell/filters'
-import { fromCents, listOf, toCents, toNumber } from '@/shell/values'
+import { fromCents, isOn, listOf, toCents, toNumber } from '@/shell/values'
 import { fill } from '@/texts'
 import type { CheckoutFeature, CheckoutHost } from './feature'
 
@@ -38,10 +38,15 @@ export function useVouchers(host: CheckoutHost, isBelowLimit: (limit: number) =>
     typed.vouchers[at] = sn ?? ''
   }
 
-  function preselect(at: string, { default_voucher: best, voucher_list }: VoucherChoice): void {
+  function preselect(at: string, choice: VoucherChoice): void {
+    const { default_voucher: best, voucher_list } = choice
     const list = listOf(voucher_list)
     const former = restored[at]
-    if (former === '' || list.some(({ sn }) => String(sn) === String(former))) return choose(at, former)
+    // The carts of services and takeout tell only whether there are vouchers, not which.
+    const isOffered = voucher_list
+      ? list.some(({ sn }) => String(sn) === String(former))
+      : isOn(choice.has_voucher)
+    if (former === '' || (former && isOffered)) return choose(at, former)
     if (config.vouchers !== 'preselected' || !best?.sn) return
     if (list.length) cache(at, list)
     choose(at, best.sn)

@@ -3,16 +3,16 @@ import type { Translated } from '../translated'
 
 const en: Translated<typeof zh> = {
   ser_reserve: {
-    title: 'Book a visit',
-    reserve_store: 'Store',
+    title: 'Appointment service',
+    reserve_store: 'Reserve a store',
     store_tip: 'Please select a store',
-    reserve_time: 'Time',
+    reserve_time: 'Appointment',
     date_tip: 'Please select date and time',
-    servicer: 'Technician',
+    servicer: 'Service Technician',
     reserve_now: 'Book now',
     pls_select_reserve_time: 'Please choose an appointment time',
     pls_select_service_man: 'Please select a service technician',
-    no_date: 'No times are free',
+    no_date: 'No appointment time',
     no_service_man: 'Nobody is free at this time',
     other_store: 'Choose another store',
     other_services: 'Browse services',

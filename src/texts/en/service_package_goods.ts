@@ -3,8 +3,15 @@ import type { Translated } from '../translated'
 import service_goods from './service_goods'
 
 const en: Translated<typeof zh> = {
-  goods_detail: { ...service_goods.goods_detail, include_service_goods: 'In this package ' },
-  list: { ...service_goods.list, page_title: 'Packages' },
+  goods_detail: {
+    ...service_goods.goods_detail,
+    get_voucher: 'Get voucher',
+    show_all_comments: 'Show all comments',
+    recommend_for_u: 'recommend for you',
+    customer_service: 'Customer Service',
+    include_service_goods: 'Include service goods ',
+  },
+  list: { ...service_goods.list, page_title: 'Package goods' },
 }
 
 export default en

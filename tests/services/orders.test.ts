@@ -56,7 +56,7 @@ test('the service list books from its lines; the package list only opens its ord
   await packages.see('跑者养护套餐')
   expect(packages.find('预约')).toBeUndefined()
   await packages.tap('跑者养护套餐')
-  await packages.see('套餐中包含的商品 (3)')
+  await packages.see('套餐中包含的商品(3)')
 })
 
 test.each([

@@ -1,7 +1,7 @@
 import type { OrderDetailConfig, OrderListConfig } from '@/features/orders/config'
 import { goodsRoute } from '@/shell/goods-route'
 import { useTexts } from '@/texts'
-import type { ServiceKind } from './buying'
+import { orderPages, type ServiceKind } from './buying'
 
 export const orderList = (
   kind: ServiceKind,
@@ -9,10 +9,7 @@ export const orderList = (
   route: `app.${kind}_order/order_info/order_list`,
   texts: useTexts(`${kind}_order.order_list`),
   tabs: [0, 1, 3, 4],
-  detail:
-    kind === 'service'
-      ? '/service/pages/service_order/service_order/order_detail'
-      : '/service/pages/service_package_order/service_package_order/order_detail',
+  detail: `${orderPages[kind]}/order_detail`,
   payTogether: { module: 'service' },
   redPackets: true,
 })

@@ -3,14 +3,14 @@ import { anyOrder, inState, type OrderModule } from '../../commerce/order-module
 import { refuse } from '../../core/mall'
 import type { Schedule } from './schedule'
 
+export function checkSelling(schedule: Schedule, article: Article): void {
+  const { stage } = schedule.saleOf(article)
+  if (stage === 'upcoming') refuse('活动未开始', 'The sale has not started yet')
+  if (stage === 'ended') refuse('活动已结束', 'The sale has ended')
+}
+
 /** Seckill and flash sale as ways to sell. An order that was placed in time can be paid after the sale. */
 export function saleOrders(schedule: Schedule): OrderModule[] {
-  function checkSelling(article: Article): void {
-    const { stage } = schedule.saleOf(article)
-    if (stage === 'upcoming') refuse('活动未开始', 'The sale has not started yet')
-    if (stage === 'ended') refuse('活动已结束', 'The sale has ended')
-  }
-
   const shared: Omit<OrderModule, 'name' | 'routes' | 'pages'> = {
     checkoutAs: 'promote',
     payAs: 'promote',
@@ -20,10 +20,10 @@ export function saleOrders(schedule: Schedule): OrderModule[] {
     redPacket: 'shopper',
     payMinutes: 15,
     beforeBuy(_, line) {
-      checkSelling(line.article)
+      checkSelling(schedule, line.article)
       return {}
     },
-    beforeCreate: (_, lines) => lines.forEach((line) => checkSelling(line.article)),
+    beforeCreate: (_, lines) => lines.forEach((line) => checkSelling(schedule, line.article)),
     // "Buy again" fills the cart, which does not sell at the sale price.
     operations: (_, usual) => usual.filter(({ btn }) => btn !== 'repurchase'),
   }

@@ -109,7 +109,7 @@ export function groupOrders(groups: Groups): OrderModule {
       return {
         pay_end_time: undefined,
         status_timer: timeLeft(order.state === 'unpaid' ? order.payBefore - call.mall.now() : 0),
-        total_current_price: yuan(order.amounts.goods),
+        total_current_price: yuan(order.amounts.total),
         seller_mobile: order.sellerId ? String(SELLER_MOBILES + order.sellerId) : '',
         customer_service: link(call, 'custom_service', w('联系卖家', 'Contact seller'), SERVICE),
         pt_operations: invitation(order, call),

@@ -33,7 +33,7 @@ export const seckillGoods: GoodsTable = {
   },
   rows: `
 181 | 🎧 | 🔋 | 13 | 232 | 303 | 299 | 0 | 2120 | colour | 听海 Air 头戴耳机 轻音版 | Tinghai Air headphones | 仅重 190 克，续航四十小时 | Only 190 g, plays for forty hours
-182 | 🫖 | 🍵 | 15 | 262 | 305 | 128 | 0 | 890 | look | 珐琅茶壶 1 升 | Enamel teapot, 1 l | 限量两百只 | Two hundred pieces
+182 | 🫖 | 🍵 | 15 | 262 | 305 | 128 | 0 | 890 | look | 珐琅茶壶 1 升 | Enamel teapot, 1 l | 明火电磁炉通用 | For every kind of hob
 183 | 🎒 | 🧢 | 11 | 253 | 308 | 199 | 0 | 1310 | look | 轻量徒步背包 30 升 | Light hiking pack, 30 l | 含防雨罩 | With a rain cover
 184 | 🍯 | 🍞 | 12 | 221 | 0 | 69 | 0 | 1015 | pack | 洋槐蜜 一斤装 | Acacia honey, 500 g | 不结晶，冲水香 | Stays clear
 185 | 🎫 | 🎵 | 0 | 206 | 0 | 180 | 0 | 436 | only | 周末爵士音乐会门票 | Ticket for the weekend jazz concert | 电子票，付款即发 | An e-ticket, sent at once

@@ -23,7 +23,10 @@ function visit(c: WebContext) {
 /** Plays the outside web shop of the app's middle tab: seckill goods, reserved here and collected in a store. */
 export function webShop(context: Context, schedule: Schedule): void {
   const reservations = new Reservations(context, schedule)
-  const onOffer = () => [...context.catalogue.articles.values()].filter(({ source }) => source === 'seckill')
+  const onOffer = () =>
+    [...context.catalogue.articles.values()].filter(
+      ({ source, type }) => source === 'seckill' && type === 'goods',
+    )
   const goods = (id: string) =>
     onOffer().find((article) => article.id === Number(id)) ?? refuse('商品已下架', 'This product is gone')
 

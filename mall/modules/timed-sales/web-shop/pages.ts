@@ -21,10 +21,7 @@ export interface Session {
 
 const texts = {
   title: w('今日秒杀榜', 'Deals of the day'),
-  text: w(
-    '两小时一场，线上预订，到店付款自提',
-    'A new session every two hours. Reserve here, pay in the store.',
-  ),
+  text: w('两小时一场，先预订，到店付', 'A new session every two hours. Reserve here, pay in the store.'),
   left: w('本场还剩', 'Ends in'),
   selling: w('抢购中', 'Selling now'),
   upcoming: w('即将开抢', 'Coming up'),
@@ -139,7 +136,7 @@ export function goodsSheet(say: Say, article: Article, { stage, start }: Sale, s
   const closed = chosen ? { upcoming: opening, selling: undefined, ended: texts.ended }[stage] : texts.soldOut
   const options = article.skus.map(
     (sku) =>
-      html`<label ${sku.names.length ? '' : 'hidden'}>
+      html`<label>
         <input
           type="radio"
           name="spec"

@@ -8,10 +8,10 @@ const en: Translated<typeof zh> = {
     to_group: ' to fill',
     join_pt: 'Join',
     day: 'd ',
-    remaining: 'Ends in ',
+    remaining: 'Remaining ',
   },
   pt_avatars: {
-    head: 'Starter',
+    head: 'Sponsor',
   },
   pt_join: {
     join: 'Join ',
@@ -19,11 +19,11 @@ const en: Translated<typeof zh> = {
     only: 'Only ',
     quota: ' more can join',
     till_end: ' left',
-    join_group: 'Join this group',
+    join_group: 'Join',
   },
   pt_members: {
     members: 'Group members',
-    initiator: 'Starter',
+    initiator: 'Sponsor',
     popTxt1: '· Started',
     popTxt2: '· Joined',
   },

@@ -10,10 +10,10 @@ const en: Translated<typeof zh> = {
     on_group: 'Open groups',
     only_show_ten_group: 'Only 10 open groups are shown',
     buy_single: 'Buy alone',
-    pt_start: 'New group',
+    pt_start: 'New Group',
     join_group: 'Join',
   },
-  index: { page_title: 'Group buying', goodsTitle: 'Recommended', pt_num: 'joined' },
+  index: { page_title: 'Group buying', goodsTitle: 'Recommend goods', pt_num: 'joined' },
   goods_list: { ...enModuleList, pt_num: 'joined' },
 }
 

@@ -5,7 +5,7 @@ import { enSaleDetail } from '../shared/timed-sales'
 const en: Translated<typeof zh> = {
   index: {
     page_title: 'Seckill',
-    nav_state_0: 'Selling now',
+    nav_state_0: 'Selling',
     nav_state_1: 'Coming up',
     end_left: 'This session ends in',
     already_sale: ':content sold',
@@ -20,7 +20,7 @@ const en: Translated<typeof zh> = {
   goods_detail: {
     ...enSaleDetail,
     only_left: 'Left: ',
-    total_sale: 'Sold: ',
+    total_sale: 'Total sales ',
     seckill: 'Seckill',
     remind_me: 'Remind me',
     on_limit_sale: ' start',

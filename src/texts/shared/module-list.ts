@@ -17,10 +17,10 @@ export const zhModuleList = {
 
 export const enModuleList: typeof zhModuleList = {
   goods_list: 'Goods list',
-  comprehensive: 'Best match',
+  comprehensive: 'Comprehensive',
   sale_count: 'Sales',
   price: 'Price',
-  choose: 'Filters',
+  choose: 'Filter',
   price_range: 'Price range',
   min_price: 'Minimum price',
   max_price: 'Maximum price',

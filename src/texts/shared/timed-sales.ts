@@ -12,9 +12,9 @@ export const zhSaleDetail = {
 export const enSaleDetail: typeof zhSaleDetail = {
   goods_unit: '',
   buy_now: 'Buy Now',
-  activity_end_yet: 'Sale ended',
+  activity_end_yet: 'Activity is over',
   is_subscribe: 'Reminder set',
-  subscribe_set_success: 'You will be reminded',
+  subscribe_set_success: 'Set success',
   share_now: 'Share now',
   cancel: 'Cancel',
 }

@@ -86,6 +86,17 @@ test('a late reply for an earlier tab is dropped, and coming back loads nothing'
   expect(app.sent(GROUP_GOODS)).toHaveLength(3)
 })
 
+test('a tap on the chosen category of the group home starts its goods again', async () => {
+  const app = await open(GROUP_HOME)
+  await app.see(LEMONS)
+  const release = app.hold(GROUP_GOODS)
+  await app.tap(await until(() => app.root.querySelector<HTMLElement>('[role=tab][aria-selected=true]')))
+  await app.gone(LEMONS)
+  release()
+  await app.see(LEMONS)
+  expect(app.sent(GROUP_GOODS).map(({ page }) => page)).toEqual(['1', '1'])
+})
+
 test('a pull-down renews the cached tree, keeps the chosen category and reuses the banners', async () => {
   const app = await open(GROUP_HOME, {
     network: ({ answer }) => answer(GROUP_TREE, { cate_tree: tree(1, 1) }),

@@ -34,6 +34,8 @@ export interface ModuleHomeConfig<R extends ListRoute> {
   goods: { route: R; params: (categoryId: string | 0) => Params }
   /** Loads the page's own blocks whenever the goods start again. */
   onCategory?: (categoryId: string | 0) => unknown
+  /** A tap on the chosen category loads its goods again. */
+  reloadsOnTap?: boolean
   /** False for a page that draws its own head. */
   showTitle?: boolean
 }
@@ -102,7 +104,7 @@ export function useModuleHome<R extends ListRoute>(config: ModuleHomeConfig<R>) 
     list,
     load,
     choose(index: number): void {
-      if (index === current.value) return
+      if (index === current.value) return void (config.reloadsOnTap && list.reload(true))
       chosenId.value = tabs.value[index]?.id
       void loadGoods()
     },

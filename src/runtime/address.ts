@@ -30,6 +30,8 @@ interface Trip {
 const base = import.meta.env.BASE_URL.replace(/\/$/, '')
 let stack: Stack | undefined
 let trip: Trip | undefined
+/** For each level, the length of the history just after its entry was added. */
+const lengths = new Map<number, number>()
 
 /** The n-th entry of the app has the level n; an entry that is not the app's has 0. */
 function level(entry: Partial<Entry> | null): number {
@@ -51,22 +53,35 @@ function travel(to: number): void {
     resolve()
   }
   trip = { to, over, end }
-  go(steps)
+  go(steps, to)
 }
 
 /** `history.go` also counts the steps that were taken inside a web frame; the Navigation API counts only ours. */
-function go(steps: number): void {
+function go(steps: number, to: number): void {
   const { navigation } = window as { navigation?: Navigation }
   const here = navigation?.currentEntry
   const target = here && navigation.entries()[here.index + steps]
-  if (!target) return history.go(steps)
+  if (!target) return history.go(withFrameSteps(steps, to))
   const { committed, finished } = navigation.traverseTo(target.key)
   // A trip that is cut short ends by its timer.
   void Promise.allSettled([committed, finished])
 }
 
+/**
+ * Counts the way back to a level without the Navigation API. Browsers do not tell where in the history we are, but
+ * a new entry is always the last one. A full history drops its oldest entries: the count is then too short, never
+ * too long.
+ */
+function withFrameSteps(steps: number, to: number): number {
+  const lengthAbove = lengths.get(to + 1)
+  if (steps > 0 || !window.frames.length || !lengthAbove) return steps
+  history.pushState(history.state, '')
+  return Math.min(steps, lengthAbove - history.length) - 1
+}
+
 function write(method: 'pushState' | 'replaceState', entry: Entry): void {
   history[method](entry, '', base + entry.pages.at(-1)!.url)
+  if (method === 'pushState') lengths.set(level(entry), history.length)
 }
 
 /**
@@ -101,6 +116,7 @@ function onPopState({ state }: PopStateEvent): void {
 /** From now on the history follows these pages, and they follow the browser's back and forward. */
 export function followPages(pages: Stack | undefined): void {
   trip?.end()
+  lengths.clear()
   stack = pages
   window.addEventListener('popstate', onPopState)
 }

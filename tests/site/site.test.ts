@@ -1,4 +1,4 @@
-import { describe, expect, test, vi } from 'vitest'
+import { describe, expect, onTestFinished, test, vi } from 'vitest'
 import site from '@mall/modules/site'
 import { phone } from '@/phone'
 import { historySettled } from '@/runtime/address'
@@ -192,24 +192,36 @@ describe('customer service and the web page', () => {
     expect([...frame.sandbox].join()).not.toMatch(/same-origin|top-navigation/)
   })
 
-  test('after steps inside the frame, the back arrow and the back button each leave one page', async () => {
-    const app = await open(`/${SERVICE}`, {
-      network: ({ answer }) =>
-        answer('app.system/system/get_custom_service', {
-          third_custom_service: { url: `${location.origin}/none.txt` },
-        }),
-    })
-    await app.tap('在线客服')
-    const frame = await until(() => app.root.querySelector('iframe'))
-    await until(() => !app.root.querySelector('[role=progressbar]'))
-    const loaded = new Promise((resolve) => frame.addEventListener('load', resolve))
-    frame.contentWindow!.location.href = `${location.origin}/next.txt`
-    await loaded
-    pressBack()
-    await historySettled()
-    await browserBack()
-    await app.onPage(HOME)
-  })
+  test.each(['with', 'without'])(
+    '%s the Navigation API, the back arrow and the back button each leave one page after steps inside the frame',
+    async (api) => {
+      let frameSteps = 0
+      if (api === 'without') {
+        vi.stubGlobal('navigation', undefined)
+        // Earlier tests may have filled the history, whose length then stands still.
+        const pushes = vi.spyOn(history, 'pushState')
+        vi.spyOn(history, 'length', 'get').mockImplementation(() => 1 + pushes.mock.calls.length + frameSteps)
+        onTestFinished(() => void vi.unstubAllGlobals().restoreAllMocks())
+      }
+      const app = await open(`/${SERVICE}`, {
+        network: ({ answer }) =>
+          answer('app.system/system/get_custom_service', {
+            third_custom_service: { url: `${location.origin}/none.txt` },
+          }),
+      })
+      await app.tap('在线客服')
+      const frame = await until(() => app.root.querySelector('iframe'))
+      await until(() => !app.root.querySelector('[role=progressbar]'))
+      const loaded = new Promise((resolve) => frame.addEventListener('load', resolve))
+      frame.contentWindow!.location.href = `${location.origin}/next.txt`
+      await loaded
+      frameSteps++
+      pressBack()
+      await historySettled()
+      await browserBack()
+      await app.onPage(HOME)
+    },
+  )
 
   test.each([
     'javascript:alert(1)',

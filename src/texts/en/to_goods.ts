@@ -3,11 +3,11 @@ import type { Translated } from '../translated'
 
 const en: Translated<typeof zh> = {
   goods_detail: {
-    page_title: 'Dish',
-    month_sales: ':content sold a month',
-    image_text_detail: 'Description',
-    no_description: 'No description yet',
-    stock_out: 'Sold out',
+    page_title: 'Goods detail',
+    month_sales: 'Monthly sale: :content',
+    image_text_detail: 'Image text detail',
+    no_description: 'No description',
+    stock_out: 'Stock out',
     customer_service: 'Customer service',
   },
 }

@@ -8,7 +8,7 @@ const en: Translated<typeof zh> = {
     page_title: 'Confirm order',
     please_choose_consignee: 'Please add a delivery address',
     freight_fee: 'Delivery fee',
-    to_pay: 'Place order',
+    to_pay: 'Submit Order',
     seller_voucher: 'Store voucher',
     voucher_to_use: 'Use',
     red_dikou: 'Red packet',

@@ -44,8 +44,11 @@ export class Coupons {
     return card
   }
 
+  /** Their codes, each with the goods that it pays for. */
   openGiftCards(): string[] {
-    return [...this.cards.values()].filter((card) => !card.used).map((card) => card.code)
+    return [...this.cards.values()]
+      .filter((card) => !card.used)
+      .map(({ code, articleId }) => `${code} (${this.catalogue.article(articleId)?.name.en})`)
   }
 
   acceptsGiftCards(articleId: number): boolean {

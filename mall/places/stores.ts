@@ -19,6 +19,8 @@ export interface Store {
   lng: number
   /** Goods can be collected there. */
   pickup: boolean
+  /** A takeout store's counter: it hands out its own meals, but is not listed among the pickup points. */
+  counter?: boolean
   /** Out of business. */
   closed?: boolean
   thing: string
@@ -33,7 +35,9 @@ export class Stores {
   }
 
   of(sellerId: number, pickupOnly = false): Store[] {
-    return [...this.all.values()].filter((s) => s.sellerId === sellerId && (s.pickup || !pickupOnly))
+    return [...this.all.values()].filter(
+      (s) => s.sellerId === sellerId && (s.pickup || s.counter || !pickupOnly),
+    )
   }
 }
 

@@ -50,9 +50,11 @@ export class Deliveries {
     private kitchens: Kitchens,
   ) {}
 
-  add(order: Order, address: Address, wantedAt = 0): Delivery {
-    order.address &&= { ...order.address, text: placeText(address) }
-    const to = { lat: address.lat, lng: address.lng }
+  /** An order that is collected has no address. */
+  add(order: Order, address: Address | undefined, wantedAt = 0): Delivery {
+    if (order.address && address) order.address = { ...order.address, text: placeText(address) }
+    const { lat, lng } = address ?? this.kitchens.get(order.sellerId)
+    const to = { lat, lng }
     const rider = riders[order.id % riders.length]!
     const delivery = { order, to, rider, wantedAt, acceptedAt: 0, handedOverAt: 0 }
     this.all.set(order.id, delivery)
@@ -74,7 +76,8 @@ export class Deliveries {
   }
 
   stage(delivery: Delivery): Stage | undefined {
-    const { state } = delivery.order
+    const { state, storeId } = delivery.order
+    if (storeId) return undefined
     if (state === 'to ship') return delivery.acceptedAt ? 'cooking' : 'waiting'
     if (state === 'to receive') return this.deliveredAt(delivery) ? 'delivered' : 'riding'
     return undefined

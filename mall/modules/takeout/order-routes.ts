@@ -115,7 +115,11 @@ export function orderRoutes(
     const { order, rider } = toReview(call)
     const kitchen = kitchens.get(order.sellerId)
     return {
-      ds_member: { id: rider.id, avatar: picture(call, rider.avatar), realname: call.say(rider.name) },
+      ...(order.storeId
+        ? {}
+        : {
+            ds_member: { id: rider.id, avatar: picture(call, rider.avatar), realname: call.say(rider.name) },
+          }),
       store: { id: kitchen.storeId, image: picture(call, kitchen.logo), name: call.say(kitchen.name) },
     }
   })

@@ -6,12 +6,13 @@ import { anyOrder, inState, type OrderModule } from '../../commerce/order-module
 import type { Order } from '../../commerce/orders'
 import type { Context } from '../../context'
 import { type Call, w, type Words } from '../../core/mall'
-import { timeText } from '../../core/wire'
+import { flag, timeText } from '../../core/wire'
 import { AT_ONCE, wantedTime } from './checkout'
 import type { Deliveries, Stage } from './deliveries'
 import type { Kitchens } from './kitchens'
 
 const COURIER = w('Orbelle 专送', 'Orbelle riders')
+const PICKUP = w('到店自提', 'Pickup at the store')
 
 export const stageWords: Record<Stage, { name: Words; tip: Words }> = {
   waiting: {
@@ -57,6 +58,7 @@ function operations(order: Order, stage: Stage | undefined, usual: OrderOperatio
     return [track, { ...confirm, beforeClass: 'doDeliveryVerify', main: 1 as const }]
   }
   if (stage) return [track]
+  if (order.state === 'to receive') return usual.filter(({ btn }) => btn === 'coupon')
   if (order.state === 'to review') {
     const page = '/takeout/pages/to_user_order/order_handle/comment'
     return [
@@ -103,7 +105,7 @@ export function takeoutOrders(
       kept.wantedAt = wantedTime(call, kitchens, kitchen)
     },
     created(order, call, kept) {
-      const address = addresses.get(order.userId, Number(call.record('user_consignee').id))!
+      const address = addresses.get(order.userId, Number(call.record('user_consignee').id))
       deliveries.add(order, address, Number(kept.wantedAt))
     },
     operations: (order, usual, call) => operations(order, stageOf(order), usual, call),
@@ -117,9 +119,9 @@ export function takeoutOrders(
         store_name: call.say(kitchen.name),
         store_tel: kitchen.phone,
         takeout_order_id: order.id,
-        self_pickup: 0,
+        self_pickup: flag(order.storeId),
         hope_delivery_at: wantedAt ? timeText(wantedAt).slice(0, 16) : call.say(AT_ONCE),
-        delivery_type: call.say(COURIER),
+        delivery_type: call.say(order.storeId ? PICKUP : COURIER),
         ...(words && {
           status: call.say(words.name),
           status_name: call.say(words.name),

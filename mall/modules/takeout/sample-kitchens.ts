@@ -48,6 +48,8 @@ export interface SampleKitchen {
   shut: boolean
   /** Takes takeout orders. */
   delivers: boolean
+  /** Orders can also be collected at its counter. */
+  pickup: boolean
   offers: { limit: number; amount: number }[]
 }
 
@@ -56,9 +58,9 @@ export interface SampleKitchen {
  * hours | vouchers | flags | name | name | kind | kind | street | street
  */
 const table = `
-41 | 🍛 | red | 801 | 30.2745 | 120.1405 | 5 | 20 | 3 | 4.8 | 3260 | 00:00-00:00 | 40-8 80-18 20-3 | safe pinned | 巷口小馆（西湖店） | Alley Kitchen | 家常菜 | Home cooking | 保俶北路 36 号 | 36 North Baochu Road
+41 | 🍛 | red | 801 | 30.2745 | 120.1405 | 5 | 20 | 3 | 4.8 | 3260 | 00:00-00:00 | 20-3 40-8 80-18 | safe pinned pickup | 巷口小馆（西湖店） | Alley Kitchen | 家常菜 | Home cooking | 保俶北路 36 号 | 36 North Baochu Road
 42 | 🍜 | orange | 802 | 30.2738 | 120.1262 | 3 | 15 | 0 | 4.7 | 1874 | 00:00-00:00 | 30-5 | - | 云吞先生 | Mr. Wonton | 云吞面 | Wontons | 文三路 380 号 | 380 Wensan Road
-43 | 🧋 | green | 804 | 30.2642 | 120.1356 | 4 | 0 | 0 | 4.9 | 5120 | 00:00-00:00 | 25-3 40-6 60-10 80-15 100-20 | safe | 桂雨奶茶 | Osmanthus Tea | 鲜奶茶 | Fresh milk tea | 曙光路 58 号 | 58 Shuguang Road
+43 | 🧋 | green | 804 | 30.2642 | 120.1356 | 4 | 0 | 0 | 4.9 | 5120 | 00:00-00:00 | 25-3 40-6 60-10 80-15 100-20 | safe pickup | 桂雨奶茶 | Osmanthus Tea | 鲜奶茶 | Fresh milk tea | 曙光路 58 号 | 58 Shuguang Road
 44 | 🍣 | blue | 807 | 30.2712 | 120.1555 | 6 | 50 | 6 | 4.6 | 743 | 10:30-22:00 | 100-20 | safe | 山葵寿司 | Wasabi Sushi | 寿司 | Sushi | 武林路 210 号 | 210 Wulin Road
 45 | 🍕 | violet | 809 | 30.2861 | 120.1048 | 4 | 35 | 5 | 0 | 12 | 11:00-23:00 | - | preparing | 新开的披萨店 | The new pizza place | 手工披萨 | Stone-baked pizza | 古墩路 99 号 | 99 Gudun Road
 46 | 🍔 | orange | 803 | 30.2812 | 120.1335 | 4 | 25 | 4 | 4.5 | 2980 | 00:00-00:00 | 45-7 70-12 | - | 大口汉堡 | Big Bite Burgers | 汉堡 | Burgers | 教工路 120 号 | 120 Jiaogong Road
@@ -99,6 +101,7 @@ function kitchen(line: string): SampleKitchen {
     pinned: flags.includes('pinned'),
     shut: flags.includes('shut'),
     delivers: !flags.includes('preparing'),
+    pickup: flags.includes('pickup'),
     name: words(14),
     kind: words(16),
     street: words(18),

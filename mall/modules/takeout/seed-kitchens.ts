@@ -6,6 +6,7 @@ import type { Context } from '../../context'
 import { w, type Words } from '../../core/mall'
 import { DAY } from '../../core/time'
 import { facePicture, goodsPicture, logoPicture, storePicture } from '../../media/pictures'
+import type { Store } from '../../places/stores'
 import type { Kitchen, Kitchens } from './kitchens'
 import { kitchens as samples } from './sample-kitchens'
 import { menus } from './sample-menus'
@@ -39,7 +40,11 @@ const opinions: [score: number, text: Words, reply?: Words][] = [
   [4, w('用券之后很划算，会回购。', 'Good value with the voucher. I will be back.')],
 ]
 
-export function addKitchens({ mall, catalogue, vouchers }: Context, kitchens: Kitchens): void {
+const WEST_LAKE = 330106
+const [EGG_RICE, CURRY] = [410001, 410003]
+
+export function addKitchens(context: Context, kitchens: Kitchens): void {
+  const { mall, catalogue, coupons, stores, vouchers } = context
   for (const sample of samples) {
     const { id, name, kind, thing, tone } = sample
     const phone = `0571-8800-${3000 + id}`
@@ -49,6 +54,7 @@ export function addKitchens({ mall, catalogue, vouchers }: Context, kitchens: Ki
     if (kitchen.score) kitchen.reviews = reviews(kitchen, dishes, mall.now())
     kitchens.all.set(id, kitchen)
     catalogue.add(dishes)
+    if (kitchen.pickup) stores.add(counter(kitchen))
     const front = storePicture(thing, tone)
     catalogue.moduleSellers.set(id, {
       id,
@@ -67,6 +73,27 @@ export function addKitchens({ mall, catalogue, vouchers }: Context, kitchens: Ki
       })
       vouchers.offers.set(offer.id, offer)
     }
+  }
+  const forCurry = sampleOffer(mall.now(), 4199, w('咖喱牛腩饭立减券', 'Brisket curry voucher'), 4, 25, {
+    sellerId: 41,
+    articleIds: [CURRY],
+    takeout: true,
+  })
+  vouchers.offers.set(forCurry.id, forCurry)
+  for (const code of ['MEAL3001', 'MEAL3002']) coupons.addGiftCard(code, EGG_RICE)
+}
+
+function counter({ id, storeId, name, street, phone, opens, closes, lat, lng, thing }: Kitchen): Store {
+  return {
+    ...{ name, street, phone, lat, lng, thing },
+    id: storeId,
+    sellerId: id,
+    address: w(`浙江省杭州市${street.zh}`, `${street.en}, Hangzhou`),
+    regionId: WEST_LAKE,
+    opens: `${opens}:00`,
+    closes: `${closes}:00`,
+    pickup: false,
+    counter: true,
   }
 }
 

@@ -14,8 +14,8 @@ import { channels } from './sample-kitchens'
 
 const SHARE_POINTS = 5
 
-const tip = ({ limit, amount }: Offer) =>
-  w(`满${limit / 100}减${amount / 100}`, `¥${amount / 100} off ¥${limit / 100}`)
+const tip = ({ name, limit, amount, articleIds }: Offer) =>
+  articleIds.length ? name : w(`满${limit / 100}减${amount / 100}`, `¥${amount / 100} off ¥${limit / 100}`)
 const subCategoryId = (kitchen: Kitchen) => kitchen.channelId * 100 + kitchen.id
 
 function distanceTo(call: Call, kitchen: Kitchen): string {

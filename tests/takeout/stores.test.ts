@@ -2,7 +2,8 @@ import { describe, expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
 import takeout from '@mall/modules/takeout'
 import { phone } from '@/phone'
-import { LIN, open, until, type OpenOptions } from '../kit'
+import { storedLocation } from '@/shell/location'
+import { fakePhone, LIN, open, until, type OpenOptions } from '../kit'
 import { position } from './position'
 
 // Compiled beforehand: on a busy machine that takes longer than a test waits for a page.
@@ -268,6 +269,23 @@ test('the menu opens at a dish’s category, offers no sold-out dish, and ignore
   await app.settled()
   expect(app.find('笋干老鸭汤')).toBeUndefined()
   expect(app.sent(DISHES).map((form) => form.goods_id)).toEqual(['410012', '0', '0'])
+})
+
+test('a menu shows its distance when the position comes before the store does', async () => {
+  const INFO = 'app.to_seller/to_seller/seller_info'
+  let found!: () => void
+  let release!: () => void
+  const fix = new Promise<void>((resolve) => (found = resolve))
+  const locate = () => fix.then(() => ({ ok: true, latitude: 30.27, longitude: 120.13 }) as const)
+  fakePhone({ position: { locate } })
+  const app = await visit(`${MENU}?id=41&store_id=411`, { network: ({ hold }) => (release = hold(INFO)) })
+  await until(() => app.sent(INFO).length)
+  found()
+  await until(() => storedLocation()?.lat)
+  await app.settled()
+  release()
+  await app.see(/^\| 1\.1km$/)
+  await app.see('未选购商品')
 })
 
 test('the search keeps ten words, and shows only the latest result', async () => {

@@ -1,6 +1,5 @@
 import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { useRecord } from '@/components/record/record'
-import { storeHours } from '@/features/places/stores'
 import type { SpecChoice } from '@/features/goods/sku-choice'
 import type { Id } from '@/records/reply'
 import type { TakeoutGoodsRow } from '@/records/takeout'
@@ -13,9 +12,12 @@ import { type Dish, keyOf, shareCart, type StoreCart } from './store-cart'
 
 export type TakeoutStore = ReturnType<typeof useTakeoutStore>
 
-/** Opening hours without their seconds. */
-export const hoursOf = (store: Parameters<typeof storeHours>[0]): string =>
-  storeHours(store).replace(/(\d:\d\d):00/g, '$1')
+/** Opening hours without their seconds; the same time twice means all day. */
+export function hoursOf(store: { open_time_begin?: string; open_time_end?: string }): string {
+  const { open_time_begin: begin = '', open_time_end: end = '' } = store
+  if (begin === end) return useTexts('common.store').all_day
+  return `${begin}-${end}`.replace(/(\d:\d\d):00/g, '$1')
+}
 
 export function position() {
   const { lat, lng } = storedLocation() ?? {}
@@ -71,7 +73,7 @@ export function useTakeoutStore(sellerId: () => Id) {
     void shared.cart.load()
   }
 
-  onFirstPosition(() => info.data.value && info.load())
+  onFirstPosition(() => (info.data.value || info.loading.value) && load())
   // The reason for a refusal may be that the store has closed meanwhile.
   watch(
     () => cart.value?.failures.value,

@@ -5,6 +5,7 @@ import { RIDE_MS } from '@mall/modules/takeout/deliveries'
 import { ZHOU } from '@mall/people/seed'
 import { phone } from '@/phone'
 import { fullAddress } from '@/records/addresses'
+import { historySettled } from '@/runtime/address'
 import { navigateTo } from '@/runtime/stack'
 import type { QueryValue } from '@/runtime/url'
 import { fakePhone, LIN, open, type OpenOptions, until } from '../kit'
@@ -198,6 +199,64 @@ describe('the confirmation', () => {
     await app.tap('提交订单')
     const form = await until(() => app.sent('app.to_order/to_order/create')[0])
     expect(Object.fromEntries(form)).toMatchObject({ user_consignee: '{}', self_pickup_seller: '{"41":7}' })
+  })
+
+  test('a meal that is collected and partly paid by a gift card has no fee, rider or delivery time', async () => {
+    const app = await openAt(CONFIRM, checkOut)
+    await app.see('配送费')
+    for (const [code, message] of [
+      ['GIFT2001', /兑换码无效/],
+      ['MEAL3001', '兑换成功'],
+    ] as const) {
+      if (!app.find('请输入兑换码')) await app.tap('填写礼品卡')
+      await app.type('请输入兑换码', code)
+      await app.tap('确认兑换')
+      await app.see(message)
+    }
+    await app.settled()
+    await app.tap('填写礼品卡')
+    await app.see('当前礼品券数量已达到购买的商品数量')
+    await app.tap(app.root.querySelector<HTMLElement>('[role=switch].way')!)
+    await app.gone('配送费')
+    await app.settled()
+    await app.tap('提交订单')
+    await app.onPage(CASHIER)
+    const order = app.lastOrder()
+    expect(order).toMatchObject({
+      storeId: 411,
+      address: undefined,
+      amounts: { giftCards: 2280, freight: 0 },
+    })
+
+    app.payments.accept(LIN, [order.id])
+    navigateTo(`/${DETAIL}?id=${order.id}`)
+    for (const text of ['到店自提', '提货码', '已兑礼品卡']) await app.see(text)
+    expect([app.find('送达时间'), app.find('配送信息')]).toEqual([undefined, undefined])
+  })
+
+  test('keeps the delivery time and gift cards when it opens anew', async () => {
+    const app = await openAt(ADDRESSES, checkOut)
+    navigateTo(`/${CONFIRM}?store_id=${STORE.store_id}`)
+    await app.tap('送达时间')
+    const later = await app.see(/^[今明]天 \d\d:\d\d$/)
+    const label = later.textContent.trim()
+    await app.tap(later)
+    await app.gone('立即送出')
+    await app.tap('填写礼品卡')
+    await app.type('请输入兑换码', 'MEAL3001')
+    await app.tap('确认兑换')
+    await app.see('礼品卡')
+    await historySettled()
+    history.back()
+    await app.onPage(ADDRESSES)
+    history.forward()
+    await app.onPage(CONFIRM)
+    await app.see(label)
+    await app.settled()
+    await app.tap('提交订单')
+    await app.onPage(CASHIER)
+    expect(app.deliveries.get(app.lastOrder().id).wantedAt).toBeGreaterThan(app.mall.now())
+    expect(app.lastOrder().amounts.giftCards).toBe(2280)
   })
 
   test('folds more than three goods', async () => {

@@ -65,6 +65,8 @@ export interface CheckoutConfig {
     refusal?: (line: CheckoutLine, cards: GiftCard[], totals?: CheckoutTotals) => string | undefined
   }
   pickup?: boolean
+  /** The freight row shows exactly while the order is delivered, with 0 when the mall names no freight. */
+  deliveryFee?: boolean
   /** The e-mail must be there, or may be empty. */
   invoice?: 'with e-mail' | 'any'
   memo: { rows: number; maxlength: number }

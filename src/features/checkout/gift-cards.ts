@@ -1,15 +1,14 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, toRef } from 'vue'
 import { useSubmit } from '@/components/record/submit'
 import type { CheckoutLine } from '@/records/checkout'
 import { isOn, toCents } from '@/shell/values'
-import type { GiftCard } from './config'
 import type { CheckoutFeature, CheckoutHost } from './feature'
 import { linesOf } from './lines'
 
 /** Codes that each pay for one unit of a line. */
 export function useGiftCards(host: CheckoutHost, changed: (added: boolean) => void) {
-  const { page, config, t, groups } = host
-  const cards = shallowRef<GiftCard[]>([])
+  const { page, config, t, typed, groups } = host
+  const cards = toRef(typed, 'giftCards')
   /** The line that a code is typed for. */
   const line = shallowRef<CheckoutLine>()
   const code = ref('')
@@ -18,7 +17,17 @@ export function useGiftCards(host: CheckoutHost, changed: (added: boolean) => vo
   const { busy, submit } = useSubmit({ stay: true })
 
   const fields = () => ({ gift_voucher_ids: JSON.stringify(cards.value) })
-  const feature: CheckoutFeature = { fieldsForCart: fields, fieldsForTotals: fields, fieldsForCreate: fields }
+  const feature: CheckoutFeature = {
+    fieldsForCart: fields,
+    fieldsForTotals: fields,
+    fieldsForCreate: fields,
+    // A card from before a reload may be for goods that are no longer being bought.
+    onCart(found): void {
+      const keyOf = ({ goods_id, spec }: Pick<CheckoutLine, 'goods_id' | 'spec'>) => `${goods_id} ${spec}`
+      const bought = found.flatMap(linesOf).map(keyOf)
+      cards.value = cards.value.filter((card) => bought.includes(keyOf(card)))
+    },
+  }
 
   const refusal =
     config.giftCards?.refusal ??
@@ -68,7 +77,7 @@ export function useGiftCards(host: CheckoutHost, changed: (added: boolean) => vo
     /** Whether the line of the latest card, less one unit, falls below a voucher's limit. */
     leaveLessThan(limit: number): boolean {
       if (!cards.value.length) return false
-      const { goods_id: id, price } = line.value ?? {}
+      const { goods_id: id, price } = line.value ?? cards.value.at(-1)!
       const last = groups.value.flatMap(linesOf).findLast((one) => one.goods_id === id)
       return (last ? toCents(last.total_price) - toCents(price) : 0) < toCents(limit)
     },

@@ -3,6 +3,7 @@ import { phone } from '@/phone'
 import type { StoreRecord } from '@/records/checkout'
 import type { Id } from '@/records/reply'
 import type { Page } from '@/runtime/page'
+import type { GiftCard } from './config'
 
 export interface Typed {
   /** Seller -> what the shopper tells them. */
@@ -17,12 +18,18 @@ export interface Typed {
   vouchers: Record<string, string>
   /** Seller -> the pickup store, or false for delivery. */
   pickup: Record<string, StoreRecord | false>
+  giftCards: GiftCard[]
+  /** When a takeout order is to arrive; absent for as soon as possible. */
+  deliveryTime?: { name: string; key: Id }
 }
 
 const KEY = 'checkout_typed'
+const byPage = new WeakMap<Page, Typed>()
 
 /** What the shopper has typed and picked on this page: a reload brings it back. */
 export function useTyped(page: Page): Typed {
+  const known = byPage.get(page)
+  if (known) return known
   const stored = phone.storage.record<{ page: string; typed: Typed }>(KEY, 'typed')
   const typed = reactive<Typed>({
     memo: {},
@@ -31,9 +38,11 @@ export function useTyped(page: Page): Typed {
     address: 0,
     vouchers: {},
     pickup: {},
+    giftCards: [],
     ...(stored?.page === page.id && stored.typed),
   })
   watch(typed, () => phone.storage.set(KEY, { page: page.id, typed }))
+  byPage.set(page, typed)
   return typed
 }
 

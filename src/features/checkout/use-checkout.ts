@@ -358,6 +358,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     freightOf(seller: Id): string | undefined {
       const fees = listOf(totals.value?.cart_total.freight_info)
       const fee = fees.find((one) => String(one.seller_id) === String(seller))?.freight_fee ?? ''
+      if (config.deliveryFee) return totals.value && needsAddress.value ? toAmount(fee || 0) : undefined
       return fee === '' ? undefined : toAmount(fee)
     },
     openAddresses: () => page.navigateTo(config.pages.addresses(String(address.value?.id ?? ''))),

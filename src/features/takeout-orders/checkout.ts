@@ -1,8 +1,8 @@
-import { computed, shallowRef } from 'vue'
+import { computed, toRef } from 'vue'
 import { useRecord } from '@/components/record/record'
 import type { CheckoutConfig } from '@/features/checkout/config'
 import type { CheckoutFeature } from '@/features/checkout/feature'
-import type { Id } from '@/records/reply'
+import { type Typed, useTyped } from '@/features/checkout/typed'
 import { onShow } from '@/runtime/page'
 import { buildUrl } from '@/runtime/url'
 import { usePage } from '@/shell/page'
@@ -39,14 +39,12 @@ export const takeoutCheckout: CheckoutConfig = {
     },
   },
   pickup: true,
+  deliveryFee: true,
   memo: { rows: 1, maxlength: 10 },
   texts: t,
 }
 
-export interface DeliveryTime {
-  name: string
-  key: Id
-}
+export type DeliveryTime = NonNullable<Typed['deliveryTime']>
 
 /** When the order is to arrive. Until a time is picked the key is empty, which means as soon as possible. */
 export function useDeliveryTime() {
@@ -59,7 +57,7 @@ export function useDeliveryTime() {
     quiet: true,
   })
   // The choice itself is kept, not its position: the list moves on as time passes.
-  const picked = shallowRef<DeliveryTime>()
+  const picked = toRef(useTyped(page.page), 'deliveryTime')
   const feature: CheckoutFeature = { fieldsForCreate: () => ({ hope_delivery_at: picked.value?.key ?? '' }) }
 
   onShow(async () => {

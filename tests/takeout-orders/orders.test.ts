@@ -7,7 +7,7 @@ import { phone } from '@/phone'
 import { fullAddress } from '@/records/addresses'
 import { historySettled } from '@/runtime/address'
 import { navigateTo } from '@/runtime/stack'
-import type { QueryValue } from '@/runtime/url'
+import { buildUrl, type QueryValue } from '@/runtime/url'
 import { fakePhone, LIN, open, type OpenOptions, until } from '../kit'
 import { checkOut, EGG_RICE, orderAt, RICE, STORE, storeCart, WONTONS } from './shop'
 
@@ -229,14 +229,14 @@ describe('the confirmation', () => {
     })
 
     app.payments.accept(LIN, [order.id])
-    navigateTo(`/${DETAIL}?id=${order.id}`)
+    navigateTo(buildUrl(`/${DETAIL}`, { id: order.id }))
     for (const text of ['到店自提', '提货码', '已兑礼品卡']) await app.see(text)
     expect([app.find('送达时间'), app.find('配送信息')]).toEqual([undefined, undefined])
   })
 
   test('keeps the delivery time and gift cards when it opens anew', async () => {
     const app = await openAt(ADDRESSES, checkOut)
-    navigateTo(`/${CONFIRM}?store_id=${STORE.store_id}`)
+    navigateTo(buildUrl(`/${CONFIRM}`, { store_id: STORE.store_id }))
     await app.tap('送达时间')
     const later = await app.see(/^[今明]天 \d\d:\d\d$/)
     const label = later.textContent.trim()

@@ -11,6 +11,9 @@ import { buildUrl, type QueryValue } from '@/runtime/url'
 import { fakePhone, LIN, open, type OpenOptions, until } from '../kit'
 import { checkOut, EGG_RICE, orderAt, RICE, STORE, storeCart, WONTONS } from './shop'
 
+// Compiled beforehand: on a busy machine that takes most of the time that a test may run.
+import.meta.glob('../../src/packages/takeout/pages/**/*.vue', { eager: true })
+
 const CONFIRM = 'takeout/pages/to_orderpay/orderpay/order_confirm'
 const CASHIER = 'takeout/pages/to_orderpay/orderpay/payment_list'
 const DONE = 'takeout/pages/to_orderpay/orderpay/order_done'

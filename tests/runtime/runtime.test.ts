@@ -67,6 +67,18 @@ test('tabs stay alive and keep their place', async () => {
   await until(() => home.scrollTop === 700)
 })
 
+test('going back slides the top page out and leaves the one beneath in its place', async () => {
+  const app = await open(`/${LIST}`)
+  const list = await until(() => app.root.querySelector<HTMLElement>(`[data-page="${LIST}"]`))
+  navigateTo(`/${SHARED}`)
+  await until(() => !list.offsetHeight)
+  navigateBack()
+  await nextTick()
+  const sliding = [...app.root.querySelectorAll<HTMLElement>('.page[class*=slide-]')]
+  expect(sliding.map((page) => page.dataset.page)).toEqual([SHARED])
+  expect(list.offsetHeight).toBeGreaterThan(0)
+})
+
 test('a page opens by its address, with all that lay beneath it after a reload', async () => {
   const app = await open(`/${LIST}`, { query: { keywords: 'a&b' } })
   expect(app.page()).toBe(LIST)

@@ -1,7 +1,7 @@
 import { keepAppOnPhone } from './offline'
 
 // On a desk, the mouse stands for the finger.
-if (!('ontouchstart' in window)) void import('@vant/touch-emulator')
+if (!('ontouchstart' in window)) void import('./runtime/mouse-swipes')
 
 // An import of this kind waits for the app's styles, without their holding up the launch screen.
 import('./start-app')

@@ -61,8 +61,8 @@ const style = `*{box-sizing:border-box}
 body{margin:0 auto;max-width:760px;padding:12px;background:#f5f5f7;color:#222;font:15px/1.5 system-ui,sans-serif}
 h1{font-size:22px;margin:4px 4px 12px}
 h2{font-size:17px;margin:0 0 8px}
-nav{display:flex;gap:20px;margin:0 0 4px;overflow-x:auto;white-space:nowrap}
-nav a{padding:8px 4px;color:#d9264a}
+nav{display:flex;flex-wrap:wrap;gap:0 12px;margin:0 0 8px}
+nav a{padding:4px;color:#d9264a}
 section{margin:0 0 10px;padding:14px;background:#fff;border-radius:12px}
 p{margin:0 0 8px}
 small{color:#666;font-size:13px}

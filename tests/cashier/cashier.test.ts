@@ -1,4 +1,5 @@
 import { describe, expect, onTestFinished, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { createMall, type MallApp } from '@mall/app'
 import { placeOrder } from '@mall/commerce/seed'
 import { ZHOU } from '@mall/people/seed'
@@ -284,6 +285,15 @@ describe('on screen', () => {
     await app.see('请稍后再试')
     await app.settled()
     await app.see(/^确认支付 ¥399.00$/)
+  })
+
+  test('the pay password can be typed on a keyboard', async () => {
+    const app = await openCashier()
+    await app.tap('余额支付')
+    await app.tap(/^确认支付/)
+    await app.see('0/6')
+    await userEvent.keyboard(`9a{Backspace}${PAY_PASSWORD}`)
+    await app.onPage(RESULT)
   })
 
   test('without a pay password one is led to setting it', async () => {

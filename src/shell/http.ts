@@ -56,6 +56,8 @@ export function setTransport(to: Transport): void {
 /** A picture that the mall keeps for the app. */
 export const static_url = (path: string): string => `${baseUrl()}app/${path}`
 
+export const defaultAvatar = (): string => static_url('static/account/avatar_default.jpeg')
+
 /** The shareable address of a page. A development mall on a local network has the app beside it, on port 8080. */
 export function client_url(path: string): string {
   const base = baseUrl()

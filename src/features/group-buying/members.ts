@@ -1,5 +1,4 @@
 import type { GroupUser } from '@/records/group-buying'
-import { static_url } from '@/shell/http'
+import { defaultAvatar } from '@/shell/http'
 
-export const avatarOf = (user?: GroupUser): string =>
-  user?.avatar || static_url('static/account/avatar_default.jpeg')
+export const avatarOf = (user?: GroupUser): string => user?.avatar || defaultAvatar()

@@ -186,6 +186,30 @@ test('the user centre tells what is the user’s, and nothing once he has gone',
   await app.gone('2676.00')
 })
 
+test.each([
+  ['composed', true],
+  ['own', false],
+])('the %s user centre does not take a user for a guest while the mall is slow', async (_, offered) => {
+  const releases: (() => void)[] = []
+  const app = await open('/pages/account/index/index', {
+    signedIn: true,
+    mall({ mall, subjects }) {
+      subjects.pages.offered = offered
+      const answer = mall.answer.bind(mall)
+      const slow = new Promise<void>((release) => releases.push(release))
+      vi.spyOn(mall, 'answer').mockImplementation(async (route, form, origin) => {
+        if (/get_user$|user_center_count$/.test(route)) await slow
+        return answer(route, form, origin)
+      })
+    },
+  })
+  await until(() => app.root.querySelector(offered ? '.counter .skeleton' : '.loading-account'))
+  expect(app.root.textContent).not.toMatch(/点击去登录|立即开通|0余额|¥0/)
+  for (const release of releases) release()
+  await app.see('林小满')
+  await app.see(/2676\.00/)
+})
+
 test('one count that fails does not empty the app’s own user centre', async () => {
   const app = await open('/pages/account/index/index', {
     signedIn: true,

@@ -21,7 +21,9 @@ export function deliveryLine(store: TakeoutStore, inCarousel: boolean): Delivery
 
 const NAME_LENGTH = 8
 
+/** Cuts a name to the width of eight Chinese characters. A Latin letter is half as wide. */
 export function shortName(name = ''): string {
-  const characters = [...String(name)]
-  return characters.length > NAME_LENGTH ? `${characters.slice(0, NAME_LENGTH).join('')}...` : name
+  let width = 0
+  const shown = [...String(name)].filter((char) => (width += char < '\u0250' ? 0.5 : 1) <= NAME_LENGTH)
+  return width > NAME_LENGTH ? `${shown.join('')}...` : name
 }

@@ -1,4 +1,4 @@
-import { computed, watch } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import type { DiyParentData, UserEntry } from '@/records/page-builder'
 import { isUnanswered, post } from '@/shell/http'
 import { messagesMarked } from '@/shell/messages'
@@ -17,13 +17,19 @@ export function useRefreshed(parent: DiyParentData, load: () => void, at: 'start
 }
 
 let pending: Promise<void> | undefined
+const renewing = ref(false)
+
+/** Somebody is signed in, and the mall has not yet said who. */
+export const isUserLoading = computed(() => renewing.value && !store.userInfo)
 
 /** Reloads the signed-in user. Callers at the same moment share one request. */
 export function renewUser(): Promise<void> {
   const token = getToken()
   if (!token) return Promise.resolve()
+  renewing.value = true
   pending ??= post('app.user/account_manage/get_user').then((reply) => {
     pending = undefined
+    renewing.value = false
     // Without a reply the user record is kept.
     if (isUnanswered(reply) || token !== getToken()) return
     setUserInfo(reply.errcode === 0 ? recordOf(reply.data.data) : undefined)
@@ -39,17 +45,22 @@ function countKey({ link }: UserEntry): string {
   return (link?.key ?? '') + params.join('')
 }
 
+/** The entries whose first count is on its way. */
+export const loadingCounts = reactive(new WeakSet<UserEntry>())
+
 /** Writes the mall's counts into the entries of a list. */
 export function useEntryCounts() {
   const page = usePage()
   return async (list?: UserEntry[]): Promise<void> => {
-    await messagesMarked()
     const entries = listOf(list)
+    if (getToken()) for (const entry of entries) if (entry.num === undefined) loadingCounts.add(entry)
+    await messagesMarked()
     const wanted = entries.some((entry) => isOn(entry.hasCount) && isOn(entry.showBadge))
     const reply =
       getToken() && wanted
         ? await page.post('app.diy_page/page/user_center_count', { list: JSON.stringify(entries) })
         : undefined
+    for (const entry of entries) loadingCounts.delete(entry)
     // The reply may have ended the session.
     if (!getToken()) for (const entry of entries) entry.num = 0
     else if (reply?.errcode === 0) {

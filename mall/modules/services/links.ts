@@ -8,7 +8,7 @@ export function addLinks(links: Links): void {
     '/service/pages/service_order/service_order/order_list',
   ])
   links.homeMenu.add(160, ['💆', '到店服务', 'Services', '/service/pages/service_goods/service_goods/list'])
-  links.homeMenu.add(170, [
+  links.homeMenu.add(210, [
     '📦',
     '服务套餐',
     'Packages',

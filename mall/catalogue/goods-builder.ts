@@ -1,6 +1,6 @@
 import type { Words } from '../core/mall'
 import { DAY } from '../core/time'
-import { facePicture, goodsPicture } from '../media/pictures'
+import { goodsPicture } from '../media/pictures'
 import type { Article, Review, Sku, SpecGroupData } from './catalogue'
 import { answers, type GoodsTable, opinions, people, specs, type SpecSeed } from './sample-goods'
 
@@ -153,7 +153,7 @@ function reviews(
     const names = skus[(i * 5) % skus.length]!.names
     return {
       // Every ninth review is anonymous.
-      user: i % 9 === 8 ? undefined : { name: person.name, avatar: facePicture(person.face, i % 6) },
+      user: i % 9 === 8 ? undefined : person,
       score: i === 0 && first ? 5 : score,
       at: now - (i * 2.3 + 1) * DAY,
       text: i === 0 && first ? first : text,

@@ -1,5 +1,6 @@
 import { w, type Words } from '../core/mall'
 import { SHOE_FILM } from '../media/films'
+import { facePicture } from '../media/pictures'
 import type { Source } from './catalogue'
 
 export interface SpecSeed {
@@ -282,12 +283,12 @@ export const answers: Words[] = [
   w('谢谢您的建议，我们会继续改进。', 'Thanks for the advice, we keep improving.'),
 ]
 
-export const people: { name: Words; face: string }[] = [
-  { name: w('小满', 'Xiaoman'), face: '🐱' },
-  { name: w('阿澈', 'Ache'), face: '🐼' },
-  { name: w('木子', 'Muzi'), face: '🦊' },
-  { name: w('Kiki', 'Kiki'), face: '🐰' },
-  { name: w('老周', 'Lao Zhou'), face: '🐻' },
-  { name: w('一只柠檬', 'Lemon'), face: '🍋' },
-  { name: w('南风', 'Nanfeng'), face: '🐨' },
+export const people: { name: Words; avatar: string }[] = [
+  { name: w('团团', 'Tuantuan'), avatar: facePicture('🐱', 0) },
+  { name: w('阿澈', 'Ache'), avatar: facePicture('🐼', 1) },
+  { name: w('木子', 'Muzi'), avatar: facePicture('🦊', 2) },
+  { name: w('Kiki', 'Kiki'), avatar: facePicture('🐰', 3) },
+  { name: w('老周', 'Lao Zhou'), avatar: facePicture('🐻', 4) },
+  { name: w('一只柠檬', 'Lemon'), avatar: facePicture('🍋', 5) },
+  { name: w('南风', 'Nanfeng'), avatar: facePicture('🐨', 0) },
 ]

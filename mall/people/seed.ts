@@ -56,10 +56,15 @@ export function addPeople(mall: Mall, records: Records): void {
     vipUntil: ago(-30),
   })
 
+  // The payments are those of sample orders.
+  const payment = { zh: '订单支付', en: 'Order payment' }
   const entries: [user: number, account: Account, amount: number, days: number, words: Words][] = [
     [LIN, 'balance', 300_000, 40, { zh: '充值', en: 'Recharge' }],
-    [LIN, 'balance', -45_300, 12, { zh: '订单支付', en: 'Order payment' }],
-    [LIN, 'balance', 12_900, 5, { zh: '订单退款', en: 'Order refund' }],
+    [LIN, 'balance', -12_900, 37.5, payment],
+    [LIN, 'balance', 12_900, 34, { zh: '订单退款', en: 'Order refund' }],
+    [LIN, 'balance', -8_800, 16, payment],
+    [LIN, 'balance', -5_700, 5, payment],
+    [LIN, 'balance', -17_900, 1.2, payment],
     [LIN, 'profit', 1_250, 38, { zh: '陈一诺 消费奖励', en: 'Reward for an order of 陈一诺' }],
     [LIN, 'profit', 860, 3, { zh: '何知秋 消费奖励', en: 'Reward for an order of 何知秋' }],
     [LIN, 'profit', 320, 0, { zh: '何知秋 消费奖励', en: 'Reward for an order of 何知秋' }],
@@ -145,9 +150,9 @@ export function addPeople(mall: Mall, records: Records): void {
     LIN,
     2,
     { zh: '退款到账', en: 'Your refund has arrived' },
-    { zh: '88.00 元已退回账户余额。', en: '¥88.00 went back to your balance.' },
+    { zh: '129.00 元已退回账户余额。', en: '¥129.00 went back to your balance.' },
     '/pages-account/pages/account/account_detail/balance',
-    ago(5),
+    ago(34),
   )
 
   feedback.add({

@@ -4,7 +4,6 @@ import type { Order } from '../../commerce/orders'
 import type { Context } from '../../context'
 import { refuse, w, type Words } from '../../core/mall'
 import { MINUTE } from '../../core/time'
-import { facePicture } from '../../media/pictures'
 
 const OPEN_MS = 24 * 60 * MINUTE
 
@@ -149,8 +148,6 @@ export class Groups {
   }
 
   private stranger(joinedAt: number): Member {
-    const at = ++this.strangers % people.length
-    const { name, face } = people[at]!
-    return { name, avatar: facePicture(face, at % 6), joinedAt }
+    return { ...people[++this.strangers % people.length]!, joinedAt }
   }
 }

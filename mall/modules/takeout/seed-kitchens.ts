@@ -4,8 +4,9 @@ import { people } from '../../catalogue/sample-goods'
 import { sampleOffer } from '../../catalogue/vouchers'
 import type { Context } from '../../context'
 import { w, type Words } from '../../core/mall'
+import { sum } from '../../core/money'
 import { DAY } from '../../core/time'
-import { facePicture, goodsPicture, logoPicture, storePicture } from '../../media/pictures'
+import { goodsPicture, logoPicture, storePicture } from '../../media/pictures'
 import type { Store } from '../../places/stores'
 import type { Kitchen, Kitchens } from './kitchens'
 import { kitchens as samples } from './sample-kitchens'
@@ -51,7 +52,11 @@ export function addKitchens(context: Context, kitchens: Kitchens): void {
     const logo = logoPicture(thing, tone)
     const kitchen: Kitchen = { ...sample, phone, logo, categories: [], reviews: [] }
     const dishes = readMenu(kitchen)
-    if (kitchen.score) kitchen.reviews = reviews(kitchen, dishes, mall.now())
+    if (kitchen.score) {
+      kitchen.reviews = reviews(kitchen, dishes, mall.now())
+      const stars = kitchen.reviews.map((review) => review.score)
+      kitchen.score = Number((sum(stars) / stars.length).toFixed(1))
+    }
     kitchens.all.set(id, kitchen)
     catalogue.add(dishes)
     if (kitchen.pickup) stores.add(counter(kitchen))
@@ -159,12 +164,16 @@ function dish(kitchen: Kitchen, id: number, cells: string[]): Article {
   }
 }
 
+/** Reviews that average about the kitchen's score. */
 function reviews(kitchen: Kitchen, dishes: Article[], now: number): Review[] {
-  return Array.from({ length: Math.min(14, Math.ceil(kitchen.sold / 200)) }, (_, i) => {
-    const [score, text, reply] = opinions[(kitchen.id + 1 + i) % opinions.length]!
-    const person = people[(kitchen.id + i) % people.length]!
+  const length = Math.min(14, Math.ceil(kitchen.sold / 200))
+  let starsToLose = Math.round((5 - kitchen.score) * length)
+  return Array.from({ length }, (_, i) => {
+    const fitting = opinions.filter(([stars]) => 5 - stars <= starsToLose)
+    const [score, text, reply] = fitting[(kitchen.id + 1 + i) % fitting.length]!
+    starsToLose -= 5 - score
     return {
-      user: { name: person.name, avatar: facePicture(person.face, i % 6) },
+      user: people[(kitchen.id + i) % people.length],
       score,
       at: now - (i * 1.7 + 1) * DAY,
       text,

@@ -1,0 +1,69 @@
+import { expect, test } from 'vitest'
+import { sum, yuan } from '@mall/core/money'
+import { groupBuying, takeout } from '@mall/modules'
+import { LIN } from '@mall/people/seed'
+import { freshMall } from '../kit/mall'
+
+const { mall, subjects } = freshMall()
+const { catalogue, ledger, orders } = subjects
+const articles = [...catalogue.articles.values()]
+const kitchens = [...subjects.use(takeout).kitchens.all.values()]
+
+test('goods have a seller, and no more reviews than sales', () => {
+  const odd = articles.filter(
+    ({ sellerId, brandId, reviews, sold }) =>
+      !catalogue.seller(sellerId) || (brandId && !catalogue.brands.has(brandId)) || reviews.length > sold,
+  )
+  expect(odd.map(({ id }) => id)).toEqual([])
+})
+
+test('every brand and sub-category has goods', () => {
+  const goods = articles.filter(({ source }) => source === 'shop')
+  const empty = [
+    ...[...catalogue.brands.values()].filter(({ id }) => !goods.some((one) => one.brandId === id)),
+    ...[...catalogue.categories.values()].filter(
+      ({ id, parentId }) => parentId && !goods.some((one) => one.categoryId === id),
+    ),
+  ]
+  expect(empty.map(({ name }) => name.en)).toEqual([])
+})
+
+test('a person has the same face in all reviews and groups', () => {
+  const people = [
+    ...[...articles, ...kitchens].flatMap(({ reviews }) => reviews.flatMap(({ user }) => user ?? [])),
+    ...[...subjects.use(groupBuying).all.values()].flatMap(({ members }) => members),
+  ]
+  const faces = new Map(people.map(({ name, avatar }) => [name.en, avatar]))
+  expect(faces.size).toBeGreaterThan(5)
+  expect(people.filter(({ name, avatar }) => faces.get(name.en) !== avatar)).toEqual([])
+})
+
+test.each(kitchens.filter(({ score }) => score))('$name.en is rated as its reviews say', (kitchen) => {
+  const stars = kitchen.reviews.map(({ score }) => score)
+  expect(kitchen.score.toFixed(1)).toBe((sum(stars) / stars.length).toFixed(1))
+})
+
+test('an order holds its seller’s goods, and its steps follow each other', () => {
+  for (const { sn, sellerId, lines, createdAt, paidAt, parcels } of orders.all.values()) {
+    expect(new Set(lines.map(({ article }) => article.sellerId)), sn).toEqual(new Set([sellerId]))
+    const steps = [createdAt, paidAt, parcels[0]?.sentAt, parcels[0]?.receivedAt, mall.now()].filter(Boolean)
+    expect(steps, sn).toEqual(steps.toSorted((a, b) => a! - b!))
+  }
+})
+
+test('the balance has paid for orders that exist, and a message names the refund', () => {
+  const rows = ledger.rowsOf(LIN, 'balance')
+  const totals = orders.ofUser(LIN).map((order) => order.amounts.total)
+  expect(rows.filter(({ amount }) => amount < 0 && !totals.includes(-amount))).toEqual([])
+
+  const refund = rows.find(({ words }) => words.en === 'Order refund')!
+  const messages = subjects.messages.of(LIN, 2).map(({ text }) => text.en)
+  expect(messages).toContain(`¥${yuan(refund.amount)} went back to your balance.`)
+})
+
+test.each(['balance', 'score', 'commission'] as const)('the %s was never below zero', (account) => {
+  let held = 0
+  for (const { amount, words } of ledger.rowsOf(LIN, account).toReversed()) {
+    expect((held += amount), words.en).toBeGreaterThanOrEqual(0)
+  }
+})

@@ -87,8 +87,8 @@ test.each([
   ['一二三四五六七八', '一二三四五六七八'],
   ['一二三四五六七八九', '一二三四五六七八...'],
   ['一二三四五六七🍜面', '一二三四五六七🍜...'],
-  ['Big Bite Burgers', 'Big Bite Burgers'],
-  ['Northern Dumplings', 'Northern Dumplin...'],
+  ['Fish-and-Chips24', 'Fish-and-Chips24'],
+  ['Fish-and-Chips247', 'Fish-and-Chips24...'],
 ])('the takeout shop %s is shown as %s', async (name, shown) => {
   const app = await withReply('takeoutStoreList', look, TAKEOUT, { store_list: [{ store_id: 1, name }] })
   expect(textOf(await until(() => app.root.querySelector('.widget-card h3')))).toBe(shown)

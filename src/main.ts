@@ -5,9 +5,8 @@ if (!('ontouchstart' in window)) void import('./runtime/mouse-swipes')
 
 // An import of this kind waits for the app's styles, without their holding up the launch screen.
 import('./start-app')
-  .then(async ({ startApp, recoverFromOfflineStart }) => {
+  .then(async ({ startApp }) => {
     await startApp(document.querySelector('#app')!)
-    addEventListener('online', recoverFromOfflineStart)
     void keepAppOnPhone()
   })
   .catch((error: unknown) => {

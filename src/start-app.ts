@@ -8,16 +8,16 @@ import { closeSheet, onSheet, phone, setPhoneServer, setSheetTheme } from '@/pho
 import { presentEntry } from '@/runtime/address'
 import { fetchAhead, resetTabBar, setUpRuntime } from '@/runtime/app'
 import { clearFeedback } from '@/runtime/feedback'
-import { hasTypedInput, offerRetry } from '@/runtime/load-failure'
+import { offerRetry } from '@/runtime/load-failure'
 import { homePath, isTabPath, widgetsPath } from '@/runtime/page-table'
 import { closeAllPages, guardBack, openFirstPages, topPage } from '@/runtime/stack'
 import { buildUrl, outsideUrl, readUrl } from '@/runtime/url'
 import { followTopPage } from '@/shell/document-head'
 import { isSignInOver, prepareTexts } from '@/shell/guards'
-import { apiurl, ensureInit, resetHttp } from '@/shell/http'
+import { apiurl, resetHttp } from '@/shell/http'
+import { recoverFromOfflineStart } from '@/shell/offline-start'
 import { followOtherTabs } from '@/shell/other-tabs'
 import { launch, show, stopListening } from '@/shell/start'
-import { store } from '@/shell/store'
 
 /** A page's file lies at its page path; each is fetched when the page is first opened. */
 const pageFiles = import.meta.glob<Component>(
@@ -49,15 +49,6 @@ function pageLoader(path: string): () => Promise<Component> {
   const file = `./packages/${path}.vue`
   // The same function each time: `tryLoad` knows by it that an earlier try failed.
   return (pageFiles[file] ??= () => loadPackagePage(path))
-}
-
-/**
- * After a start without a network, all open pages were drawn without the application info and the user. Nothing can
- * be under way then, so the app starts again when the mall answers.
- */
-export async function recoverFromOfflineStart(): Promise<void> {
-  if (store.appInfo) return
-  if ((await ensureInit()).errcode === 0 && !hasTypedInput()) phone.update.restart()
 }
 
 export async function startApp(root: Element): Promise<() => void> {
@@ -92,6 +83,7 @@ export async function startApp(root: Element): Promise<() => void> {
   const watching = [
     followTopPage(),
     followOtherTabs(),
+    recoverFromOfflineStart(),
     phone.device.onBackground(() => topPage()?.hide()),
     phone.device.onForeground(() => {
       show({})

@@ -27,7 +27,10 @@ let pages = 0
 
 /** One open page: its address, its window and what has been asked to happen with it. */
 export class Page {
+  /** Stays the same after a reload, so that the page finds what it has stored. */
   readonly id: string
+  /** Tells it from a page that it replaces under the same id. */
+  readonly key = Symbol()
   readonly path: PageRow['path']
   readonly theme: PageRow['theme']
   readonly window: WindowOptions
@@ -50,6 +53,8 @@ export class Page {
   shown = false
   /** Somebody has typed something on it. */
   typed = false
+  /** Somebody has tapped on it, other than to try a failed load again. */
+  tapped = false
   private hooks: HookSets = {
     show: new Set(),
     hide: new Set(),

@@ -110,13 +110,14 @@ export function reLaunch(url: PageUrl): boolean {
 }
 
 /** Pages start anew when they are next seen, as they hold somebody else's data; except those that `stays` names. */
-export function renewPages(stays: (page: Page) => boolean): void {
+export function renewPages(stays: (page: Page) => boolean, { keepIds = false } = {}): void {
   const old = new Set([...tabs.values(), ...stack].filter((page) => !stays(page)))
   for (const page of old) {
     tabs.delete(page.path)
     page.close()
   }
-  change(stack.map((page) => (old.has(page) ? pageFor(page.path, page.query) : page)))
+  const renewed = (page: Page) => pageFor(page.path, page.query, keepIds ? page.id : undefined)
+  change(stack.map((page) => (old.has(page) ? renewed(page) : page)))
 }
 
 export function renewPagesBeneath(stays: (page: Page) => boolean): void {

@@ -20,6 +20,7 @@ import { hasText, lang, loadSections, setTextLocale, type Locale } from '@/texts
 import { onSessionEnd, post, renewAppInfo } from './http'
 import { openMiniProgram } from './mini-program'
 import { forgetReplies, getLocale, getToken, onForget, setCountry } from './session'
+import { store } from './store'
 import { loadAppInfo, loadUserInfo } from './user'
 import { toNumber } from './values'
 
@@ -41,6 +42,7 @@ interface Panel {
 
 /** What each page's last guard asked for. */
 const panels = new WeakMap<Page, Panel>()
+const lackingInfo = new WeakSet<Page>()
 
 /** `pages/index/home/home` has its texts under `index.home`. */
 export function pageKey(path: string): string {
@@ -79,8 +81,13 @@ function initPanel(panel: Panel, page: Page): Promise<AppInfo> {
   }
   if (getToken() && !phone.storage.text('my_invite_code')) void loadUserInfo()
   setNavigatorTextLang(page)
-  return loadAppInfo()
+  const info = loadAppInfo()
+  void info.then(() => store.appInfo || lackingInfo.add(page))
+  return info
 }
+
+/** Whether the page began to load while the mall could not be reached, without the application info and the user. */
+export const lacksInfo = (page: Page): boolean => lackingInfo.has(page)
 
 /** Puts the sign-in page in place of a page that cannot be shown without a user. */
 function askToSignIn(page: Page): void {

@@ -43,6 +43,8 @@ export interface PostOptions {
   onSignedOut?: () => void
   /** Sent without waiting for the application info: for data that needs no token. */
   early?: boolean
+  /** Asked after waiting for the application info: true when the request need not be sent any more. */
+  isObsolete?: () => boolean
 }
 
 type Transport = (url: string, init: RequestInit) => Promise<Response>
@@ -160,6 +162,7 @@ export async function post<R extends RouteName>(
   if (!store.inited && !preloaded && !options.early && !route.includes('/init')) {
     const ready = await ensureInit()
     if (ready.errcode !== 0) return ready as ApiReply<Routes[R]>
+    if (options.isObsolete?.()) return failure(NO_ANSWER, 'net_error')
   }
   const token = getToken()
   const reply = (await request(route, params, preloaded)) as ApiReply<Routes[R]>

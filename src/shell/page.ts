@@ -4,7 +4,7 @@ import type { RouteName, Routes } from '@/records/routes'
 import { thisPage, type Page } from '@/runtime/page'
 import { stopPullDown } from '@/runtime/pull-down'
 import { navigateTo, openPage, redirectTo, reLaunch, switchTab, topPage } from '@/runtime/stack'
-import { back, setAuthPanel, setBasePanel, whenSignedOut } from './guards'
+import { back, lacksInfo, setAuthPanel, setBasePanel, whenSignedOut } from './guards'
 import { post, postCache, postOnce, type Params } from './http'
 import { toast } from './messages'
 
@@ -25,7 +25,11 @@ const scopes = new WeakMap<Page, PageScope>()
 export type PageScope = ReturnType<typeof pageScope>
 
 function pageScope(page: Page) {
-  const options = { onSignedOut: () => whenSignedOut(page) }
+  const options = {
+    onSignedOut: () => whenSignedOut(page),
+    // The page that has replaced it sends the same requests.
+    isObsolete: () => page.gone && lacksInfo(page) && !page.tapped && !page.typed,
+  }
   const onTop = <A extends unknown[]>(go: (...args: A) => unknown) => {
     return (...args: A): void => {
       if (!page.gone && page === topPage()) go(...args)

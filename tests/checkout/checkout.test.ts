@@ -5,7 +5,7 @@ import { setUpRuntime } from '@/runtime/app'
 import { navigateTo } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import { prepareTexts } from '@/shell/guards'
-import { post } from '@/shell/http'
+import { post, resetHttp } from '@/shell/http'
 import { browserBack, LIN, open, startDoubleTap, until, type Network } from '../kit'
 import FoldedCheckout from './FoldedCheckout.vue'
 // What is fetched here need not be waited for later.
@@ -543,6 +543,23 @@ describe('a confirmation that opens anew', () => {
     await app.onPage(CASHIER)
     expect(app.charged()).toBe(agreed)
     expect(app.orders()).toMatchObject([{ storeId: 502, amounts: { points: 0, vouchers } }])
+  })
+
+  test('keeps the memo when the app starts again without the mall', async () => {
+    const app = await confirmShoes()
+    await app.type(app.root.querySelector('textarea')!.placeholder, 'Ring twice')
+    await historySettled()
+    const back = app.trouble('*', 'down', Infinity)
+    resetHttp()
+    history.back()
+    await app.onPage('pages/cart/cart/cart')
+    history.forward()
+    await app.onPage(CONFIRM)
+    await app.answered()
+    back()
+    await app.tap('重试')
+    await app.settled()
+    expect(app.root.querySelector('textarea')!.value).toBe('Ring twice')
   })
 
   test('drops a voucher and a pickup that the mall no longer offers', async () => {

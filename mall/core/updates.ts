@@ -43,7 +43,10 @@ export function updateSection(updates: Updates): OfficeSection {
     title: 'App version',
     render: () =>
       html`<p>Offered: ${kinds[updates.offered]}</p>
-        <p>The app updates itself only to a build that is newer than the one it runs.</p>
+        <p>
+          The app asks each time its home is shown. After a package that it puts in place itself, it restarts
+          with the build that this server has.
+        </p>
         ${Object.entries(kinds).map(([to, label]) => (to === updates.offered ? '' : button('update', label, { to })))}`,
     actions: {
       update: (form) => {

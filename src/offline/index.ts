@@ -1,4 +1,4 @@
-import { BASE, runningVersion, serverPage } from './version'
+import { BASE, runningVersion } from './version'
 
 /** The first page is at rest when nothing has arrived for this long. */
 const QUIET_MS = 2000
@@ -53,10 +53,10 @@ export async function keepAppOnPhone(): Promise<void> {
   await refresh()
 }
 
-/** Fetches the server's version as a whole. True when the next start will run another version than this one. */
-export async function fetchNewVersion(): Promise<boolean> {
+/** Fetches this version of the server's as a whole. True when the next start will run it. */
+export async function fetchVersion(version: string): Promise<boolean> {
   const registration = await navigator.serviceWorker?.getRegistration().catch(() => undefined)
   const cached = registration?.active && (await updateCache(registration.active))
-  const next = cached ?? (await serverPage())?.version
-  return next !== undefined && next !== runningVersion()
+  // With nothing cached, the next start comes from the server.
+  return !cached || cached === version
 }

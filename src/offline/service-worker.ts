@@ -28,6 +28,9 @@ const RESCUE_MS = 20_000
 
 const pause = (ms: number) => new Promise<undefined>((resolve) => setTimeout(resolve, ms))
 
+const isPage = (path: string) =>
+  path.startsWith(BASE) && (!path.includes('.') || path === `${BASE}index.html`)
+
 let updates = Promise.resolve()
 
 /** One update at a time. A failure leaves the cache usable, and the next update goes on from there. */
@@ -56,7 +59,7 @@ self.onfetch = (event) => {
   if (pathname.startsWith(`${BASE}assets/`)) {
     event.respondWith(cachedFile(pathname).then((file) => file ?? fetch(request)))
     // A frame's page is left to the server, which decides who may frame which address.
-  } else if (request.destination === 'document' && pathname.startsWith(BASE) && !pathname.includes('.')) {
+  } else if (request.destination === 'document' && isPage(pathname)) {
     event.respondWith(startPage(request, event))
   }
 }

@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { phone } from '@/phone'
 import { pageTable } from '@/runtime/page-table'
-import { navigateBack, navigateTo, topPage } from '@/runtime/stack'
+import { navigateBack, navigateTo, openPages, topPage } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import type { DiyComponent } from '@/records/page-builder'
 import { widgetNames } from '@/features/page-builder/registry'
@@ -270,7 +270,7 @@ test.each([
   expect(restarts).toBe(arrives ? 1 : 0)
 })
 
-test('a newer app waits with its restart until the user is back on the home', async () => {
+test('a newer app waits with its restart until the user is back on the home and nothing is typed', async () => {
   const restart = vi.fn()
   const install = vi.fn(async () => {
     navigateTo(buildUrl('/pages-other/pages/goods/goods_detail/goods_detail', { id: 101 }))
@@ -286,7 +286,29 @@ test('a newer app waits with its restart until the user is back on the home', as
   await app.see('立即购买')
   await vi.advanceTimersByTimeAsync(2000)
   expect(restart).not.toHaveBeenCalled()
+  const home = openPages()[0]!
+  home.typed = true
   navigateBack()
+  expect(restart).not.toHaveBeenCalled()
+  home.typed = false
+  home.hide()
+  home.show()
   await until(() => restart.mock.calls.length)
   expect(install).toHaveBeenCalledOnce()
+})
+
+test('a late offer of a newer app does not interrupt another page', async () => {
+  let release!: () => void
+  const app = await open('/pages/index/home/home', {
+    mall: ({ subjects }) => void (subjects.updates.offered = 'pk'),
+    network: ({ hold }) => (release = hold('app.util/init/check_version')),
+  })
+  await until(() => app.sent('app.util/init/check_version').length)
+  navigateTo(buildUrl('/pages-other/pages/goods/goods_detail/goods_detail', { id: 101 }))
+  await app.see('立即购买')
+  release()
+  await app.settled()
+  expect(app.find('更新提示')).toBeUndefined()
+  navigateBack()
+  await app.see('更新提示')
 })

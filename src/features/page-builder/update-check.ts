@@ -2,6 +2,7 @@ import { reactive, watch } from 'vue'
 import { phone } from '@/phone'
 import { openDialog } from '@/runtime/feedback'
 import { tabBar } from '@/runtime/app'
+import { hasTypedInput } from '@/runtime/load-failure'
 import { homePath } from '@/runtime/page-table'
 import { topPage } from '@/runtime/stack'
 import { post } from '@/shell/http'
@@ -27,9 +28,9 @@ let installed = false
 
 const isOnHome = () => topPage()?.path === homePath
 
-/** Only on the home: elsewhere the user may be in the middle of a purchase. */
+/** Only on the home: elsewhere the user may be in the middle of a purchase. Another tab may hold typed words. */
 function restartOnHome(): void {
-  if (!installed || !isOnHome()) return
+  if (!installed || !isOnHome() || hasTypedInput()) return
   installed = false
   phone.update.restart()
 }
@@ -46,9 +47,10 @@ export async function checkVersion(): Promise<void> {
       sdkType: getSdkType(),
     })
     const version = data.version
-    if (toNumber(version?.status) !== 1 || !version?.url) return
+    if (toNumber(version?.status) !== 1 || !version?.url || !isOnHome()) return
     if (version.update_type === 'pk') await offer(version.url, version.upgrade_des)
-    else if (version.update_type === 'wgt' && isOnHome()) void install(version.url)
+    else if (version.update_type === 'wgt' && (await phone.update.canInstall()) && isOnHome())
+      void install(version.url)
   } finally {
     checking = false
   }

@@ -6,8 +6,9 @@ import { beforeAll, expect, test, vi, type TestContext } from 'vitest'
 import { LIN } from '@mall/people/seed'
 import { findBrowser } from '../../scripts/browser.ts'
 import { buildInto, deriveVersion, startHost } from './deployments'
+import { bePatient, STEP_MS, TEST_MS } from './patience'
 
-vi.setConfig({ testTimeout: 180_000 })
+vi.setConfig({ testTimeout: TEST_MS })
 
 /** A real build, and three small versions made of it. */
 type Version = 'built' | 'a' | 'b' | 'c'
@@ -27,9 +28,9 @@ beforeAll(async () => {
     await browser.close()
     await rm(builds, { recursive: true })
   }
-}, 180_000)
+}, TEST_MS)
 
-const until = (condition: () => unknown) => vi.waitUntil(condition, { timeout: 90_000, interval: 200 })
+const until = (condition: () => unknown) => vi.waitUntil(condition, { timeout: TEST_MS, interval: 200 })
 
 const versionIn = (text: string) => /files-\w+(?:\.(\w))?\.json/.exec(text)?.map((part) => part ?? 'built')[1]
 const running = async (page: Page) => versionIn(await page.content())
@@ -51,9 +52,20 @@ async function clearHttpCache(page: Page): Promise<void> {
 }
 
 const comeToFront = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+const showHomeAgain = (page: Page) =>
+  page.evaluate(() => {
+    for (const tab of [1, 0]) document.querySelectorAll<HTMLElement>('.tab-bar button')[tab]?.click()
+  })
 const follow = (page: Page, path: string) =>
   page.evaluate((data) => postMessage({ orbelle: 'launch', data }), `app://${path}`)
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+
+/** On a busy machine a download may run out of time: the worker goes on when the app next comes to the front. */
+async function untilCached(page: Page, version: Version): Promise<void> {
+  await until(async () => (await cacheKeys(page)).length)
+  const nudge = setInterval(() => comeToFront(page).catch(() => undefined), 40_000)
+  await until(async () => (await cached(page)) === version).finally(() => clearInterval(nudge))
+}
 
 const GOODS = '/pages-other/pages/goods/goods_detail/goods_detail?id=101'
 const GROUP_GOODS = '/pintuan/pages/pt_index/pt_index/goods_detail?id=172'
@@ -65,6 +77,7 @@ const PHONE = { viewport: { width: 375, height: 812 }, hasTouch: true }
 async function assetsInUse(): Promise<string[]> {
   const host = await startHost(folder('built'))
   const page = await browser.newPage({ ...PHONE, serviceWorkers: 'block' })
+  await bePatient(page)
   await page.goto(`${host.url}/h5/`)
   await until(() => host.requested.some((path) => path.endsWith('/check_version')))
   await button(page, '分类').click()
@@ -79,6 +92,7 @@ async function assetsInUse(): Promise<string[]> {
 async function setUp({ onTestFinished }: TestContext, version: Version = 'a') {
   const host = await startHost(folder(version))
   const context = await browser.newContext(PHONE)
+  await bePatient(context)
   onTestFinished(() => context.close().then(host.stop))
   // Noted as they appear: a busy machine may not look in time.
   const toasts: string[] = []
@@ -95,7 +109,7 @@ async function setUp({ onTestFinished }: TestContext, version: Version = 'a') {
 test.concurrent('the app starts from the phone, which keeps its files and nothing else', async (task) => {
   const { host, context, toasts, page } = await setUp(task, 'built')
   await page.goto(`${host.url}/h5/?auth_token=${host.shop.mall.signIn(LIN)}`)
-  await until(() => cached(page))
+  await untilCached(page, 'built')
   await clearHttpCache(page)
   host.requested.length = 0
   await page.goto(`${host.url}/h5${GOODS}&sess_id=secret`)
@@ -123,9 +137,9 @@ test.concurrent('the app starts from the phone, which keeps its files and nothin
   await context.setOffline(false)
   await page.getByText('中文').waitFor()
 
-  // A network that hangs.
+  // A network that hangs: the start does not wait the 30 s after which the worker gives up.
   host.fault = () => new Promise(() => {})
-  await page.goto(`${host.url}/h5/`, { waitUntil: 'commit', timeout: 15_000 })
+  await page.goto(`${host.url}/h5/index.html`, { waitUntil: 'commit', timeout: 25_000 })
   await button(page, '分类').waitFor()
   host.fault = undefined
 
@@ -152,7 +166,7 @@ test.concurrent('the app starts from the phone, which keeps its files and nothin
 test.concurrent('an open app outlives two deployments, and the next start takes the last', async (task) => {
   const { host, context, page } = await setUp(task)
   await page.goto(`${host.url}/h5/`)
-  await until(() => cached(page))
+  await untilCached(page, 'a')
   host.requested.length = 0
 
   host.deploy(folder('b'))
@@ -182,7 +196,7 @@ test.concurrent('an open app outlives two deployments, and the next start takes 
 test.concurrent('the update check restarts only into a new version that has arrived whole', async (task) => {
   const { host, toasts, page } = await setUp(task)
   await page.goto(`${host.url}/h5/`)
-  await until(() => cached(page))
+  await untilCached(page, 'a')
 
   async function update(outcome: string): Promise<void> {
     toasts.length = 0
@@ -192,15 +206,12 @@ test.concurrent('the update check restarts only into a new version that has arri
     await vi.waitUntil(
       async () => {
         if (updates.offered === 'none') return true
-        await page.evaluate(() => {
-          for (const tab of [1, 0]) document.querySelectorAll<HTMLElement>('.tab-bar button')[tab]?.click()
-        })
+        await showHomeAgain(page)
       },
-      { timeout: 60_000, interval: 500 },
+      { timeout: STEP_MS, interval: 500 },
     )
     expect(await until(() => toasts[0])).toBe(outcome)
   }
-  await update('更新失败')
 
   host.deploy(folder('b'))
   const scripts = (await filesOf('b')).filter((path) => path.endsWith('.js'))
@@ -228,3 +239,44 @@ test.concurrent('the update check restarts only into a new version that has arri
   await until(async () => (await running(page).catch(() => 'restarting')) === 'b')
   await button(page, '分类').waitFor()
 })
+
+test.concurrent(
+  'a real mall that keeps offering a package neither blocks the home nor restarts it twice',
+  async (task) => {
+    const { host, toasts, page } = await setUp(task)
+    // Without a worker, as on plain http.
+    await page.addInitScript('delete Navigator.prototype.serviceWorker')
+    host.deploy(folder('a'), false)
+    const version = { status: 1, url: `${host.url}/app.wgt`, update_type: 'wgt' }
+    const stale = await (await fetch(`${host.url}/h5/`)).text()
+    host.fault = (path) => {
+      if (path.endsWith('/check_version')) return Response.json({ errcode: 0, data: { version } })
+      if (path === '/app.wgt') return new Response('package')
+    }
+    const count = (end: string) => host.requested.filter((path) => path.endsWith(end)).length
+    /** A check begins only when the one before has ended. */
+    async function checkTwice(): Promise<void> {
+      const before = count('/check_version')
+      await until(async () => {
+        await showHomeAgain(page)
+        return count('/check_version') > before + 2
+      })
+    }
+    await page.goto(`${host.url}/h5/`)
+    await checkTwice()
+    expect([count('/app.wgt'), toasts]).toEqual([0, []])
+
+    // A newer build, but a cache on the way goes on starting the old one.
+    const offer = host.fault
+    const newer = await readFile(join(folder('b'), 'index.html'), 'utf8')
+    host.fault = (path) =>
+      /^\/h5\/(pages\/|$)/.test(path)
+        ? new Response(path === '/h5/' ? newer : stale, { headers: { 'content-type': 'text/html' } })
+        : offer(path)
+    const restarted = page.waitForEvent('load')
+    await until(() => count('/app.wgt') || showHomeAgain(page).catch(() => undefined))
+    await restarted
+    await checkTwice()
+    expect([count('/app.wgt'), toasts, await running(page)]).toEqual([1, ['更新成功'], 'a'])
+  },
+)

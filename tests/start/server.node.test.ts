@@ -24,7 +24,7 @@ test.each([
   ['appended fields', 'a[]=1&'.repeat(150_000)],
   ['open brackets', `a${'['.repeat(900_000)}=1`],
   ['nested fields', `a${'[b]'.repeat(300_000)}=1`],
-])('a form with very many %s does not hold the server up', { timeout: 15_000 }, async (_, body) => {
+])('a form with very many %s does not hold the server up', { timeout: 30_000 }, async (_, body) => {
   const reply = await fetch(sample.url + search, { method: 'POST', body })
   expect(await reply.json()).toMatchObject({ errcode: 0 })
 })

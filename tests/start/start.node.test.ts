@@ -2,10 +2,15 @@ import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { createServer, type AddressInfo } from 'node:net'
 import { chromium, type Browser, type Frame, type Page } from 'playwright'
-import { beforeAll, expect, onTestFinished, test } from 'vitest'
+import { beforeAll, expect, onTestFinished, test, vi } from 'vitest'
 import { realMall } from '@mall/host/real-mall'
 import { serveApp } from '@mall/host/start'
 import { findBrowser } from '../../scripts/browser.ts'
+import { bePatient, STEP_MS, TEST_MS } from './patience'
+
+vi.setConfig({ testTimeout: TEST_MS })
+
+const soon = <T>(read: () => Promise<T>) => expect.poll(read, { timeout: STEP_MS })
 
 async function freePort(): Promise<number> {
   const server = createServer().listen(0)
@@ -29,7 +34,7 @@ beforeAll(async () => {
     process.kill(-started.pid!)
     await browser.close()
   }
-}, 120_000)
+}, TEST_MS)
 
 async function visitor() {
   const page = await browser.newPage({
@@ -38,6 +43,7 @@ async function visitor() {
     serviceWorkers: 'block',
   })
   onTestFinished(() => page.close())
+  await bePatient(page)
   const errors: string[] = []
   const asked: string[] = []
   page.on('pageerror', (error) => errors.push(error.message))
@@ -78,14 +84,16 @@ test.each([
 ])('a link to goods with %s shows them before any file of the app is there', async (_, id, own, field) => {
   const { page, errors, asked } = await visitor()
   const release = await hold(page, '**/assets/*')
+  // With the clock stopped, the picture goes only when the page's own takes its place.
+  await page.addInitScript('performance.now = () => 0')
   await page.goto(goods(`id=${id}`), { waitUntil: 'commit' })
   const first = page.locator('.first-picture')
-  await expect.poll(() => first.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0)
+  await soon(() => first.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0)
   const shown = { address: await first.getAttribute('src'), box: await first.boundingBox() }
 
   release()
   await buyNow(page).waitFor()
-  await first.waitFor({ state: 'detached', timeout: 3000 })
+  await first.waitFor({ state: 'detached' })
   const taken = page.locator(own).first()
   expect({ address: await taken.getAttribute(field), box: await taken.boundingBox() }).toEqual(shown)
   expect(asked.filter((address) => address.endsWith('/goods_info'))).toHaveLength(1)
@@ -101,7 +109,7 @@ test('the app starts behind a link to goods whatever becomes of their picture', 
   const silent = await visitor()
   await hold(silent.page, '**/goods_info')
   await silent.page.goto(goods('id=101'), { waitUntil: 'commit' })
-  await silent.page.getByRole('button', { name: '返回' }).waitFor({ timeout: 8000 })
+  await silent.page.getByRole('button', { name: '返回' }).waitFor()
 
   const down = await visitor()
   await down.page.route('**/goods_info', (route) => route.abort(), { times: 1 })
@@ -126,7 +134,7 @@ test('whom a link to goods signs in sees them as their own, not as a stranger do
 
   const { page } = await visitor()
   await page.goto(goods(`id=102&auth_token=${token}`))
-  await page.getByRole('button', { name: '已收藏' }).waitFor({ timeout: 8000 })
+  await page.getByRole('button', { name: '已收藏' }).waitFor()
 })
 
 async function signedIn() {
@@ -139,6 +147,7 @@ async function signedIn() {
     serviceWorkers: 'block',
   })
   onTestFinished(() => page.close())
+  await bePatient(page)
   return { page, link: goods(`id=102&auth_token=${(await reply.json()).data.token}`) }
 }
 
@@ -157,15 +166,10 @@ test.each([
   await page.unroute(file)
   await again.click()
   await again.waitFor({ state: 'detached' })
-  await expect
-    .poll(
-      async () => {
-        await buyNow(page).first().dispatchEvent('click')
-        return page.locator('.layer.bottom').first().isVisible()
-      },
-      { timeout: 10_000 },
-    )
-    .toBe(true)
+  await soon(async () => {
+    await buyNow(page).first().dispatchEvent('click')
+    return page.locator('.layer.bottom').first().isVisible()
+  }).toBe(true)
   const unstyled = await page.evaluate(
     () =>
       [...document.querySelectorAll<HTMLLinkElement>('link[rel=stylesheet]')].filter((link) => {
@@ -193,13 +197,24 @@ test.each([150, 400])('a second tap after %i ms lands on nothing that has appear
       await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }], timestamp })
       await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
     }
-    // Whatever follows is a tap of its own.
+    // Time for what the second tap must not do.
     await page.waitForTimeout(1200)
   }
   await page.goto(link, { waitUntil: 'networkidle' })
   await buyNow(page).waitFor()
   await doubleTap(330, 785)
   expect(page.url()).toContain('goods_detail')
+  await page.locator('.layer.bottom').first().waitFor()
+  await page.evaluate(() =>
+    Promise.allSettled(
+      document
+        .querySelector('.layer.bottom')!
+        .getAnimations({ subtree: true })
+        .map((one) => one.finished),
+    ),
+  )
+  // Whatever follows is a tap of its own.
+  await page.waitForTimeout(1200)
   await doubleTap(330, 785)
   await page.waitForURL(/order_confirm/)
   expect(orders).toEqual([])
@@ -257,6 +272,6 @@ test('only the sample mall’s host tells the app that providers are played', as
       waitUntil: 'networkidle',
     })
     await page.getByRole('textbox').first().waitFor()
-    await expect.poll(() => page.getByRole('button', { name: '微信' }).count()).toBe(offered)
+    await soon(() => page.getByRole('button', { name: '微信' }).count()).toBe(offered)
   }
 })

@@ -40,7 +40,7 @@ test('the composed home shows, and what it links to exists', async () => {
   const app = await open()
   await app.see('搜索商品')
   await app.see('限时秒杀 · 整点开抢')
-  await app.see('新会员首单立减 10 元，全场包邮')
+  await app.see('新会员首单立减 10 元，满 99 包邮')
 
   const pages = await Promise.all(
     [homeRoute, 'app.diy_page/page/load_user_center', 'app.diy_page/page/load'].flatMap((route) =>
@@ -145,7 +145,7 @@ test('without a composed home the app shows its own, and the composed one again 
   })
   await app.see('热门商品')
   await app.see('推荐商品')
-  await app.see('新会员首单立减 10 元，全场包邮')
+  await app.see('新会员首单立减 10 元，满 99 包邮')
   pages!.offered = true
   await app.tap('分类')
   await app.tap('首页')

@@ -34,7 +34,7 @@ export const articles: Article[] = [
     id: 601,
     cate: 'notice',
     thing: '🎁',
-    title: w('新会员首单立减 10 元，全场包邮', '10 off your first order, free delivery'),
+    title: w('新会员首单立减 10 元，满 99 包邮', '10 off your first order'),
     text: write(
       [
         '欢迎来到 Orbelle！注册后七天内，第一笔订单可立减 10 元。',

@@ -80,6 +80,9 @@ button{min-height:40px;padding:4px 16px;border:1px solid #f6375b;border-radius:2
 /** Reload when the tab is shown again, to pick up what was done in the app. */
 const renewal = `<script>document.onvisibilitychange = () => document.hidden || location.reload()</script>`
 
+/** The second click of a double click would act again, or on the row that has moved up. */
+const singleClicks = `<script>onclick = (event) => event.detail < 2 || !event.target.closest('button')</script>`
+
 /** Register first: its middleware makes the routes after it fail on demand. */
 export function officeRoutes(mall: Mall, web: Hono, office: Office): void {
   const page = (said = '') =>
@@ -97,6 +100,7 @@ export function officeRoutes(mall: Mall, web: Hono, office: Office): void {
           <h1>Orbelle office</h1>
           <nav>${office.sections.map(({ title }) => html`<a href="#${title}">${title}</a>`)}</nav>
           ${said ? html`<section class="said" role="status">${said}</section>` : raw(renewal)}
+          ${raw(singleClicks)}
           ${office.sections.map(
             (section) =>
               html`<section id="${section.title}">

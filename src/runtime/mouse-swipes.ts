@@ -7,8 +7,8 @@ import '@vant/touch-emulator'
 
 /** A mouse that moves less than this is clicking. */
 const SLOP_PX = 8
-/** A drag this long turns a page of a paged row. */
-const TURN_PX = 40
+/** A drag this long is a swipe: it turns a page of a paged row, and is no click wherever it ends. */
+const SWIPE_PX = 40
 
 function sidewaysScroller(element: Element | null): HTMLElement | undefined {
   if (!element) return undefined
@@ -17,9 +17,11 @@ function sidewaysScroller(element: Element | null): HTMLElement | undefined {
 }
 
 let dragged = false
+let pressed: MouseEvent | undefined
 
 function startDrag(down: MouseEvent): void {
   dragged = false
+  pressed = down
   const target = down.target as Element
   const row = down.button === 0 && !target.closest('input, textarea') && sidewaysScroller(target)
   if (!row) return
@@ -37,7 +39,7 @@ function startDrag(down: MouseEvent): void {
     removeEventListener('mousemove', move)
     if (!dragged) return
     const way = down.clientX - clientX
-    const turn = Math.abs(way) > TURN_PX ? Math.sign(way) : 0
+    const turn = Math.abs(way) > SWIPE_PX ? Math.sign(way) : 0
     row.style.scrollSnapType = ''
     if (paged) row.scrollTo({ left: from + turn * row.clientWidth, behavior: 'smooth' })
   }
@@ -45,15 +47,17 @@ function startDrag(down: MouseEvent): void {
   addEventListener('mouseup', drop, { once: true })
 }
 
-addEventListener('mousedown', startDrag)
+/** What follows the mouse, such as a live room, is still under it when the button is released. */
+function dropClick(click: MouseEvent): void {
+  if (!pressed || !click.detail) return
+  const way = Math.hypot(click.clientX - pressed.clientX, click.clientY - pressed.clientY)
+  pressed = undefined
+  if (!dragged && way <= SWIPE_PX) return
+  click.preventDefault()
+  click.stopPropagation()
+}
+
+addEventListener('mousedown', startDrag, true)
+addEventListener('click', dropClick, true)
 // Dragging a picture out of the page would end the swipe.
 addEventListener('dragstart', (event) => event.target instanceof HTMLImageElement && event.preventDefault())
-addEventListener(
-  'click',
-  (event) => {
-    if (!dragged || !event.detail) return
-    event.preventDefault()
-    event.stopPropagation()
-  },
-  true,
-)

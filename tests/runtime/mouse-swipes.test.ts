@@ -10,12 +10,13 @@ function drag(element: HTMLElement, way: number): void {
   for (const type of ['mousemove', 'mouseup', 'click']) send(type, 200 + way)
 }
 
-test('a mouse drags the menu of the home to its next page, and opens nothing by that', async () => {
+test('a mouse drags the menu of the home to its next page, and no swipe opens anything', async () => {
   const app = await open()
   const groups = await app.see('拼团')
   const row = groups.closest<HTMLElement>('[role=group]')!
   drag(await app.see('生鲜水果'), -60)
   await until(() => row.scrollLeft === row.clientWidth)
+  drag(await app.see('搜索商品'), -60)
   await app.settled()
   expect(app.page()).toBe('pages/index/home/home')
 

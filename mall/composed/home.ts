@@ -149,7 +149,7 @@ export const home: ComposedPage = (write) => ({
             iconurl: write.link(menuPage(write.call, entry)),
           })),
         },
-        { bgColor: '#fff', row: 2, rowNum: 5, iconShape: 'square', fColor: '#444', fsize: 12 },
+        { bgColor: '#fff', row: 2, rowNum: 5, iconShape: 'square', fColor: '#444', fsize: 11 },
       ),
       write.widget(
         'shopNoticeBar',

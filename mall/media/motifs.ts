@@ -105,7 +105,7 @@ const mark =
       `<circle cx="80" cy="80" r="76" fill="${colour}" opacity=".14"/><circle cx="80" cy="80" r="56" fill="${colour}"/><path d="${path}" fill="none" stroke="#fff" stroke-width="11" stroke-linecap="round" stroke-linejoin="round"/>`,
     )
 
-export const tick = mark('#03c7a7', 'M55 82l18 18 34-38')
+export const tick = mark('#08804f', 'M55 82l18 18 34-38')
 export const cross = mark('#f6375b', 'M62 62l36 36M98 62l-36 36')
 
 export const ticker =

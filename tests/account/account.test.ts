@@ -343,7 +343,7 @@ describe('the user’s own data', () => {
       if (page.endsWith('pwd')) await getCode(app)
       for (const [name, text] of Object.entries(refused)) await app.type(name, text)
       await app.tap('保存修改')
-      await until(() => !app.root.querySelector('.submit[aria-busy]'))
+      await until(() => !app.root.querySelector('[type=submit][aria-busy]'))
       for (const [name, text] of Object.entries(refused)) expect(field(app, name)!.value).toBe(text)
       for (const [name, text] of Object.entries(good)) await app.type(name, text)
       await app.tap('保存修改')

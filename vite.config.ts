@@ -31,6 +31,15 @@ const widths = {
   },
 }
 
+/** Vant's reset comes later than ours: it would shrink all fields until iPhones zoom in, and hide the focus ring. */
+const withoutVantReset = {
+  postcssPlugin: 'without-vant-reset',
+  Rule(rule: { selector: string; source?: { input: { file?: string } }; remove(): void }) {
+    const inBase = /\/vant\/\w+\/style\/base\.css/.test(rule.source?.input.file ?? '')
+    if (inBase && /^(body|a|input|ol)\b/.test(rule.selector)) rule.remove()
+  },
+}
+
 /** Vant's icon font weighs 45 KB; the few icons that its parts use are drawn in our own file. */
 const lightVantIcons: Plugin = {
   name: 'light-vant-icons',
@@ -41,7 +50,7 @@ const lightVantIcons: Plugin = {
 
 export const shared = {
   resolve: { alias: { '@mall': at('./mall'), '@': at('./src') } },
-  css: { postcss: { plugins: [widths] } },
+  css: { postcss: { plugins: [widths, withoutVantReset] } },
   plugins: [
     lightVantIcons,
     vue(),

@@ -132,7 +132,7 @@ export function placeText({ place, door, street }: Address): string {
 
 function takeoutWords(address: Address, call: Call): Partial<ConsigneeRecord> {
   const kind = [w('家', 'Home'), w('公司', 'Work'), w('学校', 'School')][address.kind - 1]
-  const sex = [w('先生', 'Mr'), w('女士', 'Ms')][address.sex - 1]
+  const sex = [w('先生', 'Sir'), w('女士', 'Madam')][address.sex - 1]
   return {
     typename: kind ? call.say(kind) : '',
     sexname: sex ? call.say(sex) : '',

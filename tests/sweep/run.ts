@@ -8,7 +8,7 @@ import { LIN, open, until, type Network } from '../kit'
 import type { Post, State, SweepCase } from '../kit/sweep-cases'
 import { allPages, casesOf } from './pages'
 import { withNulls, withTexts } from './replies'
-import { findState, isBroken, textsOf } from './view'
+import { findState, isBroken, smallFields, textsOf } from './view'
 
 /** The pages are dealt out to this many test files, which run side by side. */
 const PARTS = 8
@@ -108,6 +108,7 @@ async function visit(path: string, sweepCase: SweepCase, run: Run) {
     }
     if (!step && !textsOf(run.starved ? page : scroller).length) found.add('is blank')
     for (const text of textsOf(app.root)) if (isBroken(text)) found.add(`shows “${text}”`)
+    for (const name of smallFields(page)) found.add(`the field “${name}” has text below 16 px`)
     // Times, order numbers and codes differ from one mall to the next.
     for (const text of textsOf(page)) shown.add(text.replace(/[\dA-Z]+/g, '#'))
     atEnd = scroller.scrollTop + scroller.clientHeight >= scroller.scrollHeight - 1

@@ -28,6 +28,13 @@ export function textsOf(root: Element): string[] {
   return texts.map((text) => text.trim()).filter(Boolean)
 }
 
+/** The names of the fields that an iPhone would zoom in on. */
+export function smallFields(root: Element): string[] {
+  return [...root.querySelectorAll<HTMLInputElement>('textarea, input:not([type=file], [type=hidden])')]
+    .filter((field) => field.checkVisibility() && parseFloat(getComputedStyle(field).fontSize) < 16)
+    .map((field) => field.placeholder || field.ariaLabel || field.name)
+}
+
 /** A version such as v1.0.0 is no key. */
 const textKey = /^(?!v\d+\.\d)[a-z][a-z\d_]*(\.[a-z\d_-]+)+$/
 const brokenValue = /undefined|NaN|\[object|\bnull\b|Invalid Date/

@@ -8,7 +8,7 @@ const en: Translated<typeof zh> = {
     seller_voucher: 'Seller voucher',
     goods_voucher: 'Goods voucher',
     no_select: 'No select',
-    score_purchase: ' Score Purchase',
+    score_purchase: ' point(s) towards the price',
     package_include_goods: 'Package include goods ',
   },
   order_list: { ...service_order.order_list, page_title: 'Package order' },

@@ -81,7 +81,11 @@ async function codeOf(page: Page, address: string, quietMs: number): Promise<str
   await page.goto(address)
   // On a busy machine the network falls silent long before the page is done.
   await page
-    .waitForFunction(() => !document.querySelector('.launch, .page-loading, .skeleton'))
+    .waitForFunction(() =>
+      [...document.querySelectorAll('.launch, .page-loading, .skeleton')].every(
+        (one) => !one.checkVisibility(),
+      ),
+    )
     .catch(() => console.warn(`Still loading, so its reading may be too low: ${new URL(address).pathname}`))
   for (let before = -1; before < files.size;) {
     before = files.size

@@ -19,7 +19,7 @@ import { buildUrl, outsideUrl } from '@/runtime/url'
 import { hasText, lang, loadSections, setTextLocale, type Locale } from '@/texts'
 import { onSessionEnd, post, renewAppInfo } from './http'
 import { openMiniProgram } from './mini-program'
-import { forgetReplies, getLocale, getToken, onForget, setCountry } from './session'
+import { forgetReplies, getLocale, getToken, isSameUser, onForget, setCountry } from './session'
 import { store } from './store'
 import { loadAppInfo, loadUserInfo } from './user'
 import { toNumber } from './values'
@@ -162,7 +162,7 @@ export async function setTabBarBadge(tab = 3): Promise<void> {
   const mine = ++latestBadge
   const token = getToken()
   const reply = await post('app.order/cart/count')
-  if (reply.errcode === 0 && mine === latestBadge && token === getToken())
+  if (reply.errcode === 0 && mine === latestBadge && isSameUser(token))
     tabBar.badges[tab] = toNumber(reply.data.cart_count) > 0 ? `${reply.data.cart_count}` : ''
 }
 

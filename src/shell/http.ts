@@ -18,7 +18,9 @@ import {
 import {
   forgetReplies,
   getToken,
+  isSameUser,
   onForget,
+  renewToken,
   setCountry,
   setCurrency,
   setGlobal,
@@ -26,7 +28,7 @@ import {
   setToken,
 } from './session'
 import { store } from './store'
-import { isOn, recordOf, withoutNulls } from './values'
+import { asReceived, isOn, readData, recordOf } from './values'
 
 /** Errcodes of the app itself: the mall never answered, or not with a reply. */
 export const NO_ANSWER = 99001
@@ -81,13 +83,6 @@ function failure(errcode: number, key: string): ApiReply<never> {
   return { errcode, message: lang(`common.app.${key}`), data: {} as never }
 }
 
-const placeFields = new Map<string, string>()
-
-/** For a field of a route's replies that is read by position or by its keys: a `null` inside it stays, as "". */
-export function keepNullPlaces(route: RouteName, field: string): void {
-  placeFields.set(route, field)
-}
-
 /** `preloaded` is the reply to this request when it has been sent already. */
 async function request(route: string, params: Params, preloaded?: Promise<RawReply>): Promise<ApiReply> {
   const tokenName = route.includes('/init') ? undefined : store.appInfo?.auth_token_name
@@ -102,7 +97,7 @@ async function request(route: string, params: Params, preloaded?: Promise<RawRep
     return failure(NO_ANSWER, late ? 'timeout' : 'net_error')
   }
   try {
-    const reply = withoutNulls(JSON.parse(text), placeFields.get(route)) as Partial<ApiReply> | undefined
+    const reply = readData(JSON.parse(text)) as Partial<ApiReply> | undefined
     if (!reply || reply.errcode === undefined) return badReply()
     const errcode = Number(reply.errcode)
     // A refusal needs a message, or the user would see no reaction.
@@ -129,9 +124,10 @@ export async function ensureInit(): Promise<ApiReply> {
   if (store.inited) return { errcode: 0, message: '', data: store.appInfo }
   starting ??= request('app.util/init', {}).then((reply) => {
     starting = undefined
-    const info = reply.data as AppInfo
     if (reply.errcode !== 0) return reply
-    if (!info.auth_token_name) return badReply()
+    if (!recordOf(reply.data)) return badReply()
+    const info = { ...(reply.data as AppInfo) }
+    info.auth_token_name ||= 'auth_token'
     const session = reply.data as SessionFields
     setSessionId(session.sess_id, session.sess_expire)
     store.appInfo = info
@@ -165,7 +161,10 @@ export async function post<R extends RouteName>(
     if (options.isObsolete?.()) return failure(NO_ANSWER, 'net_error')
   }
   const token = getToken()
-  const reply = (await request(route, params, preloaded)) as ApiReply<Routes[R]>
+  let reply = (await request(route, params, preloaded)) as ApiReply<Routes[R]>
+  // The mall has renewed the token while this request was on its way, and no longer knows the one it carried.
+  if (reply.errcode === 60001 && token !== getToken() && isSameUser(token))
+    reply = (await request(route, params)) as ApiReply<Routes[R]>
   const data = reply.data as SessionFields
   if (isUnanswered(reply)) endLoading()
   const warning = recordOf(data.login_feature)
@@ -178,7 +177,7 @@ export async function post<R extends RouteName>(
   }
   if (reply.errcode === 0) {
     setSessionId(data.sess_id, data.sess_expire)
-    if (data.auth_token) setToken(data.auth_token)
+    if (data.auth_token) takeToken(route, token, data.auth_token)
   } else if (reply.errcode === 60001) {
     if (token && token === getToken()) {
       setToken()
@@ -188,6 +187,14 @@ export async function post<R extends RouteName>(
     if (!getToken()) options.onSignedOut?.()
   }
   return reply
+}
+
+/** Any reply may bring a token. To a signed-in user it is the same user's, except when somebody signs in. */
+function takeToken(route: string, sentWith: string, token: string): void {
+  if (route.startsWith('app.user/user/')) setToken(token)
+  else if (sentWith !== getToken()) return
+  else if (sentWith) renewToken(token)
+  else setToken(token)
 }
 
 const ENTRY = 'post_data_'
@@ -216,10 +223,11 @@ export async function postCache<R extends RouteName>(
   // Without the digest's code there is no key, and nothing is cached.
   const key = await cacheKey(route, params)
   const cached = phone.storage.record<ApiReply<Routes[R]>>(key, 'errcode', 'data')
-  if (!force && cached?.timestamp && cached.timestamp > sentAt) return cached
+  if (!force && cached?.timestamp && cached.timestamp > sentAt)
+    return { ...cached, data: readData(cached.data) as Routes[R] }
   const reply = await post(route, typeof force === 'object' ? { ...params, ...force } : params, options)
   if (reply.errcode === 0 && key && before === forgotten)
-    cacheReply(key, { ...reply, timestamp: sentAt + minutes * 60_000 })
+    cacheReply(key, { ...reply, data: asReceived(reply.data), timestamp: sentAt + minutes * 60_000 })
   return reply
 }
 

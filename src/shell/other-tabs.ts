@@ -1,7 +1,7 @@
 import { phone } from '@/phone'
 import { renewPages } from '@/runtime/stack'
 import { isSignInPage, loginSuccess } from './guards'
-import { forgetUser, getToken, LAST_USER, thisTab } from './session'
+import { forgetUser, getToken, isSameUser, LAST_USER, thisTab } from './session'
 import { loadUserInfo } from './user'
 
 /** All tabs of a browser share the stored token, but each has its own pages and its own user record. */
@@ -12,7 +12,7 @@ async function followToken(): Promise<void> {
   thisTab.token = token
   forgetUser()
   const user = await loadUserInfo()
-  if (token !== getToken()) return
+  if (!isSameUser(token)) return
   const sameUser = String(user?.id) === userBefore
   if (sameUser && tokenBefore) return
   // What was typed stays, unless it is somebody else's.

@@ -56,9 +56,24 @@ export function restoreInviter(userId: Id): void {
 
 export const dropKeptInviter = (): void => phone.storage.remove(KEPT_INVITER)
 
-/** Another token means another user: what belonged to the former one goes with it. */
+/** The tokens that the present user has had in this run. */
+let ownTokens = new Set<string>()
+
+/** Whether a token, kept from earlier, is the present user's. */
+export const isSameUser = (token: string): boolean =>
+  token === getToken() || (ownTokens.has(token) && ownTokens.has(getToken()))
+
+/** The mall has given the signed-in user another token: nothing else changes. */
+export function renewToken(token: string): void {
+  ownTokens.add(getToken()).add(token)
+  thisTab.token = token
+  phone.storage.set('auth_token', token)
+}
+
+/** Signs somebody in or out: what belonged to the former user goes. */
 export function setToken(token = ''): void {
   if (token === getToken()) return
+  ownTokens = new Set()
   // A guest's code stays, for the account that the guest signs in to. A link that was opened with an
   // expired token was opened by a guest, too.
   const openedAsGuest = !token && !store.userInfo && phone.storage.text('invite_code') === linkCode

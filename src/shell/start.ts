@@ -4,7 +4,7 @@ import type { Query } from '@/runtime/url'
 import { lang, setTextLocale } from '@/texts'
 import { isFirstEnter } from './first-run'
 import { setTabBarLang } from './guards'
-import { dropStoredReplies, keepNullPlaces, post } from './http'
+import { dropStoredReplies, post } from './http'
 import { checkArguments, getClientId, handlePush } from './links'
 import { init_location, storedLocation } from './location'
 import { toast } from './messages'
@@ -61,9 +61,6 @@ export function takeFromLink(query: Query): void {
   if (query.sess_id && query.sess_expire) setSessionId(query.sess_id, query.sess_expire)
   if (query.auth_token) setToken(query.auth_token)
 }
-
-// The keys of `st` are the areas' ids, also those with nothing below them.
-keepNullPlaces('app.util/area_js', 'st')
 
 let fetchingAreas: Promise<void> | undefined
 

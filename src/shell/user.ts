@@ -7,6 +7,7 @@ import {
   dropKeptInviter,
   forgetReplies,
   getToken,
+  isSameUser,
   LAST_USER,
   restoreInviter,
   setToken,
@@ -42,7 +43,7 @@ export async function loadUserInfo(fresh = false): Promise<UserInfo | undefined>
   if (loading?.token !== token || fresh) {
     const user = post('app.user/account_manage/get_user').then((reply) => {
       if (loading?.user === user) loading = undefined
-      if (reply.errcode === 0 && token === getToken()) {
+      if (reply.errcode === 0 && isSameUser(token)) {
         const before = store.userInfo
         store.userInfo = recordOf(reply.data.data)
         // Members get other prices.

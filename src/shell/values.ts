@@ -1,29 +1,56 @@
+import { toRaw } from 'vue'
+
 /* The readers of what a server sends. It may write flags and numbers as texts, and an empty record as `[]`. */
 
 const isNumeric = (value: unknown) => !Number.isNaN(toNumber(value, NaN))
 
+/** Records whose keys are ids: they never read as a list. */
+const keyedById = new Set(['db', 'pm_info', 'total'])
+/** Read by position or by their keys, however deep: a `null` inside keeps its place, as "". */
+const keepPlaces = new Set(['st', 'uinfo', 'avatars', 'custom_service'])
+
+/** What the mall sent, by what was read from it. */
+const received = new WeakMap<object, object>()
+
 /**
- * `null` reads as absent. In a list of numbers, such as the counts of tabs, it keeps its place as 0, and
- * anywhere inside a field named `placeField` as "".
+ * A record or list exactly as it came, for what goes back to the mall: a server may refuse it when a field is
+ * missing that was `null`. A copy no longer knows: spread `asReceived(record)`, not the record.
  */
-export function withoutNulls(value: unknown, placeField?: string): unknown {
-  if (Array.isArray(value)) {
-    const items = value.filter((item) => item !== null)
-    const hasGaps = items.length > 0 && items.length < value.length
-    if (hasGaps && items.every(isNumeric)) return value.map((item) => item ?? 0)
-    return items.map((item) => withoutNulls(item, placeField))
-  }
-  if (value === null || typeof value !== 'object') return value ?? undefined
-  const fields = Object.entries(value).filter(([, field]) => field !== null)
-  return Object.fromEntries(
-    fields.map(([name, field]) => [
-      name,
-      name === placeField ? withBlanks(field) : withoutNulls(field, placeField),
-    ]),
-  )
+export function asReceived<T>(record: T): T {
+  const raw: unknown = toRaw(record)
+  return ((raw && typeof raw === 'object' && received.get(raw)) || record) as T
 }
 
-const withBlanks = (value: unknown): unknown => JSON.parse(JSON.stringify(value, (_, item) => item ?? ''))
+const isKeyedByPosition = (value: object) => {
+  const keys = Object.keys(value)
+  return keys.length > 0 && keys.every((key) => /^\d+$/.test(key))
+}
+
+/**
+ * `null` reads as absent, and a record keyed by position as the list that it is. In a list of numbers, such as the
+ * counts of tabs, `null` keeps its place as 0.
+ */
+export function readData(value: unknown, name = ''): unknown {
+  if (value === null || typeof value !== 'object') return value ?? undefined
+  const read = keepPlaces.has(name)
+    ? JSON.parse(JSON.stringify(value, (_, item) => item ?? ''))
+    : Array.isArray(value) || (!keyedById.has(name) && isKeyedByPosition(value))
+      ? readList(Object.values(value))
+      : readRecord(value)
+  received.set(read, value)
+  return read
+}
+
+function readList(all: unknown[]): unknown[] {
+  const items = all.filter((item) => item !== null)
+  if (items.length && items.length < all.length && items.every(isNumeric)) return all.map((item) => item ?? 0)
+  return items.map((item) => readData(item))
+}
+
+function readRecord(record: object): object {
+  const fields = Object.entries(record).filter(([, field]) => field !== null)
+  return Object.fromEntries(fields.map(([name, field]) => [name, readData(field, name)]))
+}
 
 /** A flag: `0`, `"0"`, `"false"`, an empty text and an absent one are off. */
 export function isOn(flag: unknown): boolean {

@@ -93,12 +93,57 @@ test('with the token goes what belonged to its user', async () => {
   expect((await loadUserInfo())?.id).toBe(10086)
   phone.storage.set('my_invite_code', '123456')
   app.mall.signOut(getToken())
-  expect((await post('app.user/account_manage/get_user')).errcode).toBe(60001)
+  expect((await post(USER)).errcode).toBe(60001)
   expect([getToken(), store.userInfo, phone.storage.get('my_invite_code')]).toEqual([
     '',
     undefined,
     undefined,
   ])
+})
+
+const USER = 'app.user/account_manage/get_user'
+
+test('a renewed token is the same user’s: nothing that belongs to the user goes', async () => {
+  const app = await open('/pages/index/home/home', { signedIn: true, stored: { invite_code: '654321' } })
+  await loadUserInfo()
+  await postOnce(BANNERS)
+  const former = getToken()
+  for (const route of [USER, BANNERS] as const) {
+    const token = app.mall.signIn(10086)
+    const end = app.answer(route, (data) => void (data.auth_token = token))
+    if (route === USER) expect((await loadUserInfo(true))?.id).toBe(10086)
+    else await post(route)
+    end()
+    expect([getToken(), store.userInfo?.id, phone.storage.get('invite_code')]).toEqual([
+      token,
+      10086,
+      '654321',
+    ])
+  }
+  const asked = app.sent(BANNERS).length
+  await postOnce(BANNERS)
+  expect(app.sent(BANNERS)).toHaveLength(asked)
+
+  // A request on its way when the token was renewed carries one that the mall no longer knows.
+  const release = app.hold('app.order/cart/count')
+  const late = post('app.order/cart/count')
+  const token = app.mall.signIn(10086)
+  const end = app.answer(BANNERS, (data) => void (data.auth_token = token))
+  await post(BANNERS)
+  end()
+  for (const old of [former, app.sent('app.order/cart/count').at(-1)!.token!]) app.mall.signOut(old)
+  release()
+  expect((await late).errcode).toBe(0)
+  expect(getToken()).toBe(token)
+})
+
+test('a mall need not name its token field', async () => {
+  const app = await open('/pages/index/home/home', {
+    signedIn: true,
+    network: ({ answer }) => answer('app.util/init', (info) => void delete info.auth_token_name),
+  })
+  await post(BANNERS)
+  expect(app.sent(BANNERS).at(-1)).toMatchObject({ auth_token: getToken() })
 })
 
 test('a link signs nobody in over somebody else', async () => {

@@ -1,5 +1,16 @@
 import { expect, test } from 'vitest'
-import { fromCents, isOn, listOf, recordOf, toAmount, toCents, toNumber, withoutNulls } from '@/shell/values'
+import { reactive } from 'vue'
+import {
+  asReceived,
+  fromCents,
+  isOn,
+  listOf,
+  readData,
+  recordOf,
+  toAmount,
+  toCents,
+  toNumber,
+} from '@/shell/values'
 
 test.each([
   [null, undefined],
@@ -10,7 +21,9 @@ test.each([
   [{ rows: [null, { region: null, id: 1 }] }, { rows: [{ id: 1 }] }],
   [{ counts: [2, null, '3'] }, { counts: [2, 0, '3'] }],
   [{ gallery: [null, 'a.png'] }, { gallery: ['a.png'] }],
-])('%j without nulls is %j', (sent, read) => expect(withoutNulls(sent)).toStrictEqual(read))
+  [{ rows: { 1: { id: 7 }, 3: { ids: { 0: 4 } } } }, { rows: [{ id: 7 }, { ids: [4] }] }],
+  [{ pm_info: { 5: { tiers: { 0: 1 } } } }, { pm_info: { 5: { tiers: [1] } } }],
+])('%j reads as %j', (sent, read) => expect(readData(sent)).toStrictEqual(read))
 
 test.each([
   [
@@ -18,8 +31,8 @@ test.each([
     { st: { 1: { 11: '' } }, db: {} },
   ],
   [{ rows: [{ st: [[null, 'Mo']] }, { st: null }] }, { rows: [{ st: [['', 'Mo']] }, {}] }],
-])('nulls keep their places inside the named field of %j', (sent, read) =>
-  expect(withoutNulls(sent, 'st')).toStrictEqual(read),
+])('what is read by position or by ids keeps its places: %j', (sent, read) =>
+  expect(readData(sent)).toStrictEqual(read),
 )
 
 test.each([
@@ -58,6 +71,16 @@ test.each([
 
 test.each([[{}], [[]], [''], [undefined]])('%o is no record and an empty list', (sent) => {
   expect([recordOf(sent), listOf(sent as never)]).toEqual([undefined, []])
+})
+
+test('a record goes back as it came, also from within a copy or Vue’s proxy', () => {
+  const sent = { address: { id: 5, region: null, tags: { 0: 'a', 2: null } }, name: '' }
+  const read = readData(sent) as typeof sent
+  expect(asReceived(read.address)).toEqual(sent.address)
+  expect(asReceived(reactive(read).address)).toEqual(sent.address)
+  expect(asReceived({ ...read }.address)).toEqual(sent.address)
+  const own = { id: 6 }
+  expect([asReceived(own), asReceived(undefined), asReceived('')]).toEqual([own, undefined, ''])
 })
 
 test('a list may come as a record keyed by position', () => {

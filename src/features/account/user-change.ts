@@ -3,7 +3,7 @@ import type { UserInfo } from '@/records/user'
 import { whenSignedOut } from '@/shell/guards'
 import { post, type Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
-import { getToken } from '@/shell/session'
+import { getToken, isSameUser } from '@/shell/session'
 import { setUserInfo, store } from '@/shell/store'
 
 /** Saves fields of the user. The stored record follows even if the page is closed before the reply. */
@@ -14,7 +14,7 @@ export function useUserChange() {
   return <R extends RouteName>(route: R, fields: Partial<UserInfo>, params = fields as Params) => {
     const token = getToken()
     const saved = post(route, params, { onSignedOut: () => whenSignedOut(page) }).then((reply) => {
-      if (reply.errcode === 0 && store.userInfo && token === getToken())
+      if (reply.errcode === 0 && store.userInfo && isSameUser(token))
         setUserInfo({ ...store.userInfo, ...fields })
       return reply
     })

@@ -13,7 +13,7 @@ import { setTabBarBadge } from '@/shell/guards'
 import { badReply, isUnanswered, type Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { loadUserInfo } from '@/shell/user'
-import { isOn, listOf, toAmount, toNumber } from '@/shell/values'
+import { asReceived, isOn, listOf, toAmount, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 import type { CheckoutConfig } from './config'
 import type { CheckoutFeature, CheckoutHost, PriceStatus } from './feature'
@@ -221,7 +221,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     return true
   }
 
-  const addressField = () => JSON.stringify(address.value ?? config.noAddress ?? '')
+  const addressField = () => JSON.stringify(asReceived(address.value) ?? config.noAddress ?? '')
 
   async function countTotals(isLatest: () => boolean): Promise<boolean> {
     const reply = await page.post(config.routes.totals, {

@@ -6,7 +6,7 @@ import { onShow } from '@/runtime/page'
 import { SIGN_IN_PAGE } from '@/shell/guards'
 import { isUnanswered, type Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
-import { getToken } from '@/shell/session'
+import { getToken, isSameUser } from '@/shell/session'
 import { toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 
@@ -63,7 +63,7 @@ export function loadOffers(load: () => unknown, { everyShow = false } = {}): voi
   let loadedWith: string | undefined
   onShow(async () => {
     await page.setBasePanel()
-    if (!everyShow && loadedWith === getToken()) return
+    if (!everyShow && loadedWith !== undefined && isSameUser(loadedWith)) return
     loadedWith = getToken()
     load()
   })

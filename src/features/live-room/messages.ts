@@ -1,6 +1,6 @@
 import type { ChatMessage } from '@/phone'
 import type { LiveCommand, LiveNotice } from '@/records/live'
-import { withoutNulls } from '@/shell/values'
+import { readData } from '@/shell/values'
 
 const CUSTOM_NOTICE = 255
 
@@ -24,7 +24,7 @@ export function sortMessage(message: ChatMessage, group: string, userId: string)
 
 function readTyped<T extends { type: string }>(json = ''): T | undefined {
   try {
-    const record = withoutNulls(JSON.parse(json)) as T | undefined
+    const record = readData(JSON.parse(json)) as T | undefined
     return typeof record?.type === 'string' ? record : undefined
   } catch {
     return undefined

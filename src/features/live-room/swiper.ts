@@ -8,7 +8,7 @@ import { onHide, onShow } from '@/runtime/page'
 import { buildUrl, type Query } from '@/runtime/url'
 import { withFields } from '@/shell/http'
 import { usePage } from '@/shell/page'
-import { getToken } from '@/shell/session'
+import { getToken, isSameUser } from '@/shell/session'
 import { listOf, toNumber } from '@/shell/values'
 
 /** A room is loaded when the swiper has rested on it for this long. */
@@ -97,7 +97,7 @@ export function useRoomSwiper() {
   onHide(() => (isShown.value = false))
   onShow(() => {
     isShown.value = true
-    if (room.value && token !== getToken()) void loadRoom()
+    if (room.value && !isSameUser(token)) void loadRoom()
   })
 
   watchEffect((onCleanup) => {

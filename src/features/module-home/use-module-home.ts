@@ -6,7 +6,7 @@ import type { CategoryTree } from '@/records/content'
 import type { RouteFor } from '@/records/routes'
 import { onPullDown, onShow } from '@/runtime/page'
 import type { PageUrl } from '@/runtime/url'
-import { keepNullPlaces, type Params } from '@/shell/http'
+import type { Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { categoryTabs, type MenuCategory } from './category-tabs'
 import { usePromotions } from './promotions'
@@ -46,7 +46,6 @@ export type ModuleHome<R extends ListRoute = ListRoute> = ReturnType<typeof useM
 export function useModuleHome<R extends ListRoute>(config: ModuleHomeConfig<R>) {
   const page = usePage()
   const promotions = usePromotions(config.type)
-  keepNullPlaces(config.tree.route, 'st')
   const tree = useRecord({
     route: config.tree.route,
     params: () => (config.tree.reloads ? { reload: 0 } : {}),

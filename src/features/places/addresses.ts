@@ -5,7 +5,7 @@ import { openDialog } from '@/runtime/feedback'
 import { onShow } from '@/runtime/page'
 import { usePagedList } from '@/components/list/paged-list'
 import { usePage } from '@/shell/page'
-import { isOn } from '@/shell/values'
+import { asReceived, isOn } from '@/shell/values'
 import { useTexts } from '@/texts'
 
 const PRIZES = '/score/pages/score_account/score_draw/prize'
@@ -47,7 +47,7 @@ export function useAddresses(texts: { draw_confirm: string }) {
     if (busy.value) return
     const sure = await openDialog({ content: texts.draw_confirm, confirmText: t.yes, cancelText: t.cancel })
     if (sure === undefined) return
-    const params = { user_consignee: JSON.stringify(address), prize_id }
+    const params = { user_consignee: JSON.stringify(asReceived(address)), prize_id }
     if (await submit(() => page.post('app.score_draw/score_draw/prize_consignee', params))) leave()
   }
 

@@ -4,7 +4,7 @@ import { onShareRequest, onShow } from '@/runtime/page'
 import { buildUrl } from '@/runtime/url'
 import { client_url } from '@/shell/http'
 import { usePage } from '@/shell/page'
-import { getToken } from '@/shell/session'
+import { getToken, isSameUser } from '@/shell/session'
 import { listOf, recordOf } from '@/shell/values'
 import { useTexts } from '@/texts'
 import { useSellerCart } from './seller-cart'
@@ -55,7 +55,7 @@ export function useSellerHome() {
     await page.setBasePanel(false)
     sheet.value = undefined
     cart.open.value = false
-    if (loadedWith === getToken()) return cart.load()
+    if (loadedWith !== undefined && isSameUser(loadedWith)) return cart.load()
     // Also after a sign-in: the favourite and the claimed vouchers are the user's.
     loadedWith = getToken()
     load()

@@ -12,7 +12,7 @@ import { buildUrl } from '@/runtime/url'
 import { SIGN_IN_PAGE } from '@/shell/guards'
 import { client_url } from '@/shell/http'
 import { usePage } from '@/shell/page'
-import { getToken } from '@/shell/session'
+import { getToken, isSameUser } from '@/shell/session'
 import { store } from '@/shell/store'
 import { loadUserInfo } from '@/shell/user'
 import { isOn, listOf, recordOf, toNumber } from '@/shell/values'
@@ -203,7 +203,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     void countCart()
     if (getToken()) void refreshFavourite()
     // Another user has other prices, vouchers and addresses.
-    const signedIn = token !== getToken()
+    const signedIn = !isSameUser(token)
     token = getToken()
     if (signedIn) {
       void loadUserInfo()

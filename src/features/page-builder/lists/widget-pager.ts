@@ -4,7 +4,7 @@ import type { DiyComponent, DiyParentData, PageCounter } from '@/records/page-bu
 import type { RouteName } from '@/records/routes'
 import type { Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
-import { listOf, toNumber } from '@/shell/values'
+import { asReceived, listOf, toNumber } from '@/shell/values'
 import { useReferences } from '../references'
 import type { Style } from '../look'
 
@@ -29,7 +29,7 @@ export function useDescribed({ com }: ListProps): (settings: Settings, page: num
   const withBuyers = toNumber(com.style.format) === 4 && toNumber(com.style.format_detail) === 1
   return (settings, page) => ({
     params: JSON.stringify({
-      ...settings,
+      ...asReceived(settings),
       show_users: withBuyers ? 1 : 0,
       component_id: com.id,
       current_url: host.url,

@@ -3,7 +3,7 @@ import type { DiyParentData, UserEntry } from '@/records/page-builder'
 import { isUnanswered, post } from '@/shell/http'
 import { messagesMarked } from '@/shell/messages'
 import { usePage } from '@/shell/page'
-import { getToken } from '@/shell/session'
+import { getToken, isSameUser } from '@/shell/session'
 import { setUserInfo, store } from '@/shell/store'
 import { isOn, listOf, recordOf } from '@/shell/values'
 
@@ -31,7 +31,7 @@ export function renewUser(): Promise<void> {
     pending = undefined
     renewing.value = false
     // Without a reply the user record is kept.
-    if (isUnanswered(reply) || token !== getToken()) return
+    if (isUnanswered(reply) || !isSameUser(token)) return
     setUserInfo(reply.errcode === 0 ? recordOf(reply.data.data) : undefined)
   })
   return pending

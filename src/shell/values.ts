@@ -13,12 +13,36 @@ const keepPlaces = new Set(['st', 'uinfo', 'avatars', 'custom_service'])
 const received = new WeakMap<object, object>()
 
 /**
- * A record or list exactly as it came, for what goes back to the mall: a server may refuse it when a field is
- * missing that was `null`. A copy no longer knows: spread `asReceived(record)`, not the record.
+ * A record or list as it came, with what the app has written into it since: for what goes back to the mall, which
+ * may refuse it when a field is missing that was `null`. A copy no longer knows: spread `asReceived(record)`, not
+ * the record.
  */
 export function asReceived<T>(record: T): T {
-  const raw: unknown = toRaw(record)
-  return ((raw && typeof raw === 'object' && received.get(raw)) || record) as T
+  const read: unknown = toRaw(record)
+  if (!read || typeof read !== 'object') return record
+  const sent = received.get(read)
+  if (!Array.isArray(read)) return Object.fromEntries(putBack(sent, Object.keys(read), read)) as T
+  const places = Object.entries(sent ?? []).filter(
+    ([, item], _, all) => item !== null || all.length === read.length,
+  )
+  // Rows were added or removed.
+  if (places.length !== read.length) return read.map(asReceived) as T
+  const whole = putBack(
+    sent,
+    places.map(([place]) => place),
+    read,
+  )
+  return (Array.isArray(sent ?? read) ? [...whole.values()] : Object.fromEntries(whole)) as T
+}
+
+/** Puts what was read in its place. A `null` stays `null` while there is only what it reads as. */
+function putBack(sent: object | undefined, places: string[], read: object): Map<string, unknown> {
+  const whole = new Map<string, unknown>(Object.entries(sent ?? {}))
+  Object.values(read).forEach((item: unknown, i) => {
+    const isBlank = item === undefined || item === '' || item === 0
+    if (!isBlank || whole.get(places[i]!) !== null) whole.set(places[i]!, asReceived(item))
+  })
+  return whole
 }
 
 const isKeyedByPosition = (value: object) => {

@@ -83,6 +83,29 @@ test('a record goes back as it came, also from within a copy or Vue’s proxy', 
   expect([asReceived(own), asReceived(undefined), asReceived('')]).toEqual([own, undefined, ''])
 })
 
+const sent = () => ({
+  rows: [null, { name: 'a', note: null }, { name: 'b', note: null }],
+  places: { 1: { name: 'c', note: null }, 3: null },
+  counts: [1, null],
+  gone: null,
+})
+type Sent = { rows: { name: string; note?: string }[]; gone?: string; counts: number[]; more?: number }
+
+test.each<[string, (read: Sent) => unknown, (whole: Sent) => unknown]>([
+  ['nothing', () => 0, () => 0],
+  ['a field in a row', (read) => (read.rows[1]!.note = 'x'), (whole) => (whole.rows[2]!.note = 'x')],
+  ['a field that was null', (read) => (read.gone = 'back'), (whole) => (whole.gone = 'back')],
+  ['an empty field that was null', (read) => (read.gone = ''), () => 0],
+  ['a new field', (read) => (read.more = 1), (whole) => (whole.more = 1)],
+  ['a list without a row', (read) => read.rows.pop(), (whole) => (whole.rows = whole.rows.slice(1, 2))],
+])('with %s written into it, the rest of a record goes back as it came', (_, write, expected) => {
+  const read = reactive(readData(sent()) as Sent)
+  write(read)
+  const whole = sent() as unknown as Sent
+  expected(whole)
+  expect(JSON.stringify(asReceived(read))).toBe(JSON.stringify(whole))
+})
+
 test('a list may come as a record keyed by position', () => {
   expect(listOf({ 0: 'a', 2: 'b' })).toEqual(['a', 'b'])
   expect(recordOf({ id: 0 })).toEqual({ id: 0 })

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
-import type { CartList } from '@/records/cart'
+import type { CartLine, CartList } from '@/records/cart'
 import { tabBar } from '@/runtime/app'
 import { LIN, open, until } from '../kit'
 
@@ -136,6 +136,58 @@ test('another specification brings its own price, unless the mall refuses it', a
   await app.see('雾灰 20L')
   const spec = app.shop.subjects.carts.of(LIN, 'cart').find((line) => line.articleId === 102)!.spec
   expect(app.row().textContent).toContain(String(app.shop.subjects.catalogue.sku(102, spec)!.vipPrice / 100))
+})
+
+describe('a tab can be paid for unless all of its goods are sold out', () => {
+  /** The cart, where the tests decide what is sold out. */
+  const openWithout = (isSoldOut: (line: CartLine, index: number) => boolean) =>
+    openCart({
+      network: (net) =>
+        net.answer('app.order/cart/cart_list', ({ data }: CartList) => {
+          for (const tab of data!) {
+            const lines = tab.items.flatMap((group) => group.items)
+            lines.forEach((line, i) => (line.disabled = isSoldOut(line, i) ? '1' : '0'))
+          }
+        }),
+    })
+  const canChange = (app: Awaited<ReturnType<typeof openCart>>) =>
+    [...app.root.querySelectorAll('.cart .stepper input')].some((field) => !field.matches(':disabled'))
+
+  test.each<[string, (line: CartLine, index: number) => boolean, boolean]>([
+    ['the first line', (_, i) => i === 0, true],
+    ['every line', () => true, false],
+  ])('%s', async (_, isSoldOut, payable) => {
+    const app = await openWithout(isSoldOut)
+    const look = () => [Boolean(app.find(/^去结算/)), Boolean(app.total()), canChange(app)]
+    await app.see(BAG)
+    expect(look()).toEqual([payable, payable, payable])
+    await app.tap('虚拟商品')
+    await app.tap('实物商品')
+    expect(look()).toEqual([payable, payable, payable])
+    await app.tap('编辑')
+    await app.see('删除')
+  })
+
+  test('and a sold-out line can be bought in another specification', async () => {
+    const app = await openWithout((_, i) => i === 0)
+    for (const step of ['曜石黑 20L', '雾灰', '完成']) await app.tap(step)
+    await app.see('雾灰 20L')
+    app.press('+')
+    await until(() => app.kept() === 2)
+  })
+
+  test('also after the goods of another tab, all sold out, have been deleted', async () => {
+    const app = await openWithout((line) => line.goods_id === 161)
+    await app.tap('虚拟商品')
+    expect(app.find(/^去结算/)).toBeUndefined()
+    for (const step of ['编辑', '全选', '删除', '是']) await app.tap(step)
+    await app.see('您的购物车还是空的')
+    await app.tap('首页')
+    await app.tap('购物车')
+    await app.see(BAG)
+    await app.see('去结算 (0)')
+    expect(canChange(app)).toBe(true)
+  })
 })
 
 test('ticks of lines, sellers and everything agree', async () => {

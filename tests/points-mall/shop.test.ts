@@ -54,6 +54,17 @@ async function openAt(path: string, options: OpenOptions = {}) {
   }
 }
 
+test('a guest keeps the points cart on screen, with its way to sign in', async () => {
+  const app = await openAt(SEARCH, { signedIn: false })
+  navigateTo(`/${CART}`)
+  await app.see('购物车还是空的')
+  await app.settled()
+  // A message would be followed by the page before.
+  expect(app.root.querySelector('[role=status]')?.textContent).toBeFalsy()
+  await app.tap('登录')
+  await app.onPage('pages-other/pages/account/phone-login/phone-login')
+})
+
 describe('exchanging', () => {
   test('goods for points alone are paid at once', async () => {
     const app = await openAt(GOODS, { query: { id: 801 } })

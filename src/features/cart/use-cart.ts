@@ -47,8 +47,6 @@ export function useCart(config: CartConfig) {
   const area = ref('')
   const isVip = ref(false)
   const editing = ref(false)
-  /** Nothing in the tab can be bought now. Decided when the shopper switches to it. */
-  const disabledTab = ref(false)
   const deleting = useSubmit({ stay: true })
   const checkingOut = useSubmit({
     refused(reply) {
@@ -59,6 +57,10 @@ export function useCart(config: CartConfig) {
   const busy = computed(() => deleting.busy.value || checkingOut.busy.value)
 
   const groups = computed(() => tabs.value[current.value]?.items ?? [])
+  /** Nothing in the tab can be bought now. */
+  const disabledTab = computed(() =>
+    groups.value.every((group) => group.items.every((line) => isOn(line.disabled))),
+  )
   const selection = useSelection(
     () => groups.value.map((group) => group.items),
     (line) => line.id,
@@ -89,8 +91,7 @@ export function useCart(config: CartConfig) {
       signedOut.value = true
       tabs.value = []
       list.data.value = undefined
-    }
-    if (failure && !failure.unanswered && !isTabbarPage(page.page.path)) {
+    } else if (failure && !failure.unanswered && !isTabbarPage(page.page.path)) {
       page.toast(failure.message, () => page.back())
     }
   }
@@ -181,6 +182,7 @@ export function useCart(config: CartConfig) {
       num,
       quantity,
       image,
+      disabled: 0,
       // Keep a purchase limit that is not the stock.
       max_num: line.max_num === line.quantity ? quantity : line.max_num,
       price: toAmount(choice.price),
@@ -193,8 +195,6 @@ export function useCart(config: CartConfig) {
   function changeTab(index: number): void {
     if (index === current.value) return
     current.value = index
-    const first = groups.value[0]?.items[0]
-    if (first) disabledTab.value = isOn(first.disabled)
     editing.value = false
     selection.clear()
   }

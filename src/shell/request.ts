@@ -16,14 +16,14 @@ export function baseUrl(): string {
 
 export const apiurl = (route: string): string => baseUrl() + route
 
-/** `list[0]=…` for lists, with empty places kept; absent values are left out. */
+/** `list[0]=…` for lists, with empty places kept. Absent values are left out; a `null` of the mall goes back empty. */
 export function formBody(params: Params): string {
   const form = new URLSearchParams()
   const add = (name: string, value: unknown): void => {
     if (Array.isArray(value)) value.forEach((item, i) => add(`${name}[${i}]`, item ?? ''))
     else if (value !== null && typeof value === 'object') {
       for (const [key, item] of Object.entries(value)) add(`${name}[${key}]`, item)
-    } else if (value !== undefined && value !== null) form.append(name, String(value))
+    } else if (value !== undefined) form.append(name, String(value ?? ''))
   }
   for (const [name, value] of Object.entries(params)) add(name, value)
   return form.toString()

@@ -331,6 +331,10 @@ describe('a prize goes to an address for good', () => {
     const told: unknown[] = []
     const app = await openMall(BOOK, {
       query: { from, prize_id: 7 },
+      network: ({ answer }) =>
+        answer('app.user/consignee/consignee_list', ({ data }) => {
+          for (const address of data) address.street = null
+        }),
       mall: ({ mall }) =>
         mall.override('app.score_draw/score_draw/prize_consignee', (call) => {
           if (told.push(call.record('user_consignee')) === 1) refuse('奖品已发出', 'The prize is on its way')
@@ -348,7 +352,7 @@ describe('a prize goes to an address for good', () => {
     await app.tap(/^浙江省.*万塘路/)
     await app.tap('确定')
     await app.onPage(next)
-    expect(told[1]).toMatchObject({ address: '万塘路 18 号黄龙时代广场 B 座' })
+    expect(told[1]).toMatchObject({ address: '万塘路 18 号黄龙时代广场 B 座', street: null })
     expect(app.sent('prize_consignee')[1]!.get('prize_id')).toBe('7')
   })
 })

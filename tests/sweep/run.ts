@@ -117,7 +117,7 @@ async function visit(path: string, sweepCase: SweepCase, run: Run) {
   return { found, shown: atEnd && path !== `/${widgetsPath}` ? shown : undefined }
 }
 
-function postTo(shop: MallApp, userId: number): Post {
+export function postTo(shop: MallApp, userId: number): Post {
   return async (route, params) => {
     const body = formBody({ ...params, token: userId ? shop.mall.signIn(userId) : '' })
     const response = await shop.fetch(new Request(`${location.origin}/${route}`, { method: 'POST', body }))

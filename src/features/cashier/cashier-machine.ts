@@ -3,7 +3,7 @@ import type { PayReply, UnionPayOrder } from '@/records/payment'
 import type { Id } from '@/records/reply'
 import { isUnanswered } from '@/shell/http'
 import type { PageScope } from '@/shell/page'
-import { isOn, recordOf } from '@/shell/values'
+import { asReceived, isOn, recordOf } from '@/shell/values'
 import type { CashierConfig } from './config'
 
 /**
@@ -192,7 +192,7 @@ export class CashierMachine {
     this.state = 'provider'
     const union = provider === 'unionpay' ? recordOf(info as UnionPayOrder | undefined) : undefined
     const polled = this.poll(checkPay)
-    const first = await Promise.race([polled, phone.payment.request(provider, union?.tn ?? info)])
+    const first = await Promise.race([polled, phone.payment.request(provider, union?.tn ?? asReceived(info))])
     if ('end' in first) {
       closeSheet()
       return first

@@ -5,7 +5,7 @@ import { screenChanged } from '@/runtime/stray-taps'
 import { buildUrl, outsideUrl } from '@/runtime/url'
 import { isUnanswered } from '@/shell/http'
 import { usePage, type PageScope } from '@/shell/page'
-import { isOn, recordOf, toNumber } from '@/shell/values'
+import { asReceived, isOn, recordOf, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 import { askReceipt } from './parcels'
 
@@ -38,7 +38,7 @@ export function useOperations<O>({
       named(before, operation.beforeClass) ??
       (operation.btn === 'do_delivery_verify' ? askReceipt : undefined)
     if (agrees && !(await agrees(order, page))) return
-    const reply = await page.post(operation.url as RouteName, recordOf(operation.param))
+    const reply = await page.post(operation.url as RouteName, recordOf(asReceived(operation.param)))
     const next = reply.errcode === 0 ? named(handlers, operation.class) : undefined
     if (next) return void next(order, page)
     page.toast(isUnanswered(reply) ? t.maybe_done : reply.message)

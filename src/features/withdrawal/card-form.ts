@@ -4,7 +4,7 @@ import { useSubmit } from '@/components/record/submit'
 import type { BankCard } from '@/records/withdrawal'
 import { openDialog } from '@/runtime/feedback'
 import { usePage } from '@/shell/page'
-import { recordOf, toNumber } from '@/shell/values'
+import { asReceived, recordOf, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 
 /** Adds a bank card, or edits and deletes the one that the query's `id` names. Guards the page. */
@@ -42,7 +42,11 @@ export function useCardForm() {
     const missing = problem()
     if (missing) return page.toast(missing)
     const reply = await saving.submit(() =>
-      page.post('app.user/bank_card/bankcard_save', { ...card.value, form_id: '' }),
+      page.post('app.user/bank_card/bankcard_save', {
+        ...asReceived(record.data.value),
+        ...card.value,
+        form_id: '',
+      }),
     )
     if (!reply) return
     card.value.id = reply.data.id ?? card.value.id

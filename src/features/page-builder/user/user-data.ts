@@ -5,7 +5,7 @@ import { messagesMarked } from '@/shell/messages'
 import { usePage } from '@/shell/page'
 import { getToken, isSameUser } from '@/shell/session'
 import { setUserInfo, store } from '@/shell/store'
-import { isOn, listOf, recordOf } from '@/shell/values'
+import { asReceived, isOn, listOf, recordOf } from '@/shell/values'
 
 /** Runs `load` now, and again when the page has loaded something (or, with `start`, begins to). */
 export function useRefreshed(parent: DiyParentData, load: () => void, at: 'start' | 'end' = 'end'): void {
@@ -58,7 +58,7 @@ export function useEntryCounts() {
     const wanted = entries.some((entry) => isOn(entry.hasCount) && isOn(entry.showBadge))
     const reply =
       getToken() && wanted
-        ? await page.post('app.diy_page/page/user_center_count', { list: JSON.stringify(entries) })
+        ? await page.post('app.diy_page/page/user_center_count', { list: JSON.stringify(asReceived(list)) })
         : undefined
     for (const entry of entries) loadingCounts.delete(entry)
     // The reply may have ended the session.

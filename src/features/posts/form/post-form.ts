@@ -7,7 +7,7 @@ import { onBackPress, onShow } from '@/runtime/page'
 import { screenChanged } from '@/runtime/stray-taps'
 import { buildUrl } from '@/runtime/url'
 import { usePage } from '@/shell/page'
-import { isOn, listOf, recordOf, toNumber } from '@/shell/values'
+import { asReceived, isOn, listOf, readData, recordOf, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 import { POST_DETAIL } from '../links'
 
@@ -28,7 +28,9 @@ function draftOf(post: Partial<PostDraft> = {}): PostDraft {
   }
 }
 
-const templateOf = (category: PublishCategory) => listOf(category.template).map((field) => ({ ...field }))
+/** The category's fields, to be filled in: a copy that still knows how they came. */
+const templateOf = ({ template }: PublishCategory) =>
+  listOf(readData(asReceived(template)) as PublishField[] | undefined)
 
 export type PostForm = ReturnType<typeof usePostForm>
 
@@ -100,10 +102,10 @@ export function usePostForm() {
         description: draft.description,
         gallery: JSON.stringify(draft.gallery),
         tags: draft.tags,
-        template: JSON.stringify(fields.value),
-        defined_template: JSON.stringify(draft.defined_template),
+        template: JSON.stringify(asReceived(fields.value)),
+        defined_template: JSON.stringify(asReceived(draft.defined_template)),
         is_sign_up: draft.is_sign_up,
-        sign_up_template: draft.is_sign_up ? JSON.stringify(draft.sign_up_template) : undefined,
+        sign_up_template: draft.is_sign_up ? JSON.stringify(asReceived(draft.sign_up_template)) : undefined,
       }),
     )
     if (!reply) return

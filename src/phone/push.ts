@@ -1,5 +1,4 @@
 import { onPosted } from './posted'
-import { storage } from './storage'
 
 export interface PushMessage {
   title: string
@@ -15,16 +14,8 @@ export interface Push {
 }
 
 export const push: Push = {
-  info() {
-    let id = storage.text('push_id')
-    if (!id) {
-      id = Array.from(crypto.getRandomValues(new Uint8Array(16)), (n) =>
-        n.toString(16).padStart(2, '0'),
-      ).join('')
-      storage.set('push_id', id)
-    }
-    return { clientid: id, token: id }
-  },
+  // A browser has no push service.
+  info: () => undefined,
   onClick: (listener) => onPosted('push-click', listener),
   onReceive: (listener) => onPosted('push-receive', listener),
 }

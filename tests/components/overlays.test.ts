@@ -193,6 +193,30 @@ test('pictures are sent side by side, keep the picked order, and a refusal is to
   expect([waiting.size, shown().length]).toEqual([0, 2])
 })
 
+test.each([
+  ['IMG_0042.HEIC', 'IMG_0042.jpg'],
+  ['a.cat.png', 'a.cat.jpg'],
+  ['1000012345', '1000012345.jpg'],
+])('a large photo %s is sent smaller, as the file %s', async (name, sent) => {
+  const canvas = Object.assign(document.createElement('canvas'), { width: 700, height: 500 })
+  const pen = canvas.getContext('2d')!
+  const noise = pen.createImageData(700, 500)
+  noise.data.forEach((_, i) => (noise.data[i] = i % 4 === 3 ? 255 : Math.random() * 256))
+  pen.putImageData(noise, 0, 0)
+  const photo = await new Promise<Blob>((resolve) => canvas.toBlob((blob) => resolve(blob!)))
+  const files = [new File([photo], name, { type: 'image/png' })]
+  const form = new FormData()
+  replace({
+    camera: { pickImages: async () => ({ ok: true, files }) },
+    files: { upload: async (_, picture) => (form.append('file', picture), { ok: true, text: '' }) },
+  })
+  const app = await open(widgets)
+  await app.tap(await until(() => app.root.querySelector<HTMLElement>('.upload.tile')))
+  const file = (await until(() => form.get('file'))) as File
+  expect([file.name, file.type]).toEqual([sent, 'image/jpeg'])
+  expect(file.size).toBeLessThan(photo.size)
+})
+
 test('the share panel hands over what the host gave and stays open when sharing fails', async () => {
   const sent: ShareContent[] = []
   let works = false

@@ -8,7 +8,7 @@ import { loadAreas, storedAreas, takeFromLink } from '@/shell/start'
 import { store } from '@/shell/store'
 import { loadUserInfo } from '@/shell/user'
 import { readForm } from '@mall/core/form'
-import { open, until } from '../kit'
+import { fakePhone, open, until } from '../kit'
 
 /** No page asks this by itself. */
 const BANNERS = 'app.index/index/banner_list'
@@ -146,6 +146,16 @@ test('a mall need not name its token field', async () => {
   expect(app.sent(BANNERS).at(-1)).toMatchObject({ auth_token: getToken() })
 })
 
+test('the id for push messages is empty until a push service gives one', async () => {
+  const app = await open()
+  await app.settled()
+  expect(new Set(app.asked.map(({ form }) => form.get('client_id')))).toEqual(new Set(['']))
+  fakePhone({ push: { info: () => ({ clientid: 'c1', token: 't1' }) } })
+  await until(() => phone.storage.get('client_id'))
+  await post(BANNERS)
+  expect(app.sent(BANNERS).at(-1)).toMatchObject({ client_id: 'c1' })
+})
+
 test('a link signs nobody in over somebody else', async () => {
   await open('/pages/index/home/home', { signedIn: true })
   const own = getToken()
@@ -158,17 +168,7 @@ test('a link signs nobody in over somebody else', async () => {
 
 test('stored values of any kind stop neither the app nor what it asks', async () => {
   const keys = [
-    ...[
-      'auth_token',
-      'sess_data',
-      'app_country',
-      'currency',
-      'global',
-      'client_id',
-      'push_id',
-      'city',
-      'location',
-    ],
+    ...['auth_token', 'sess_data', 'app_country', 'currency', 'global', 'client_id', 'city', 'location'],
     ...['my_invite_code', 'loginJumpUrl', 'pushData', 'api_cache_key', 'area_js', 'basePopupAD', 'last_user'],
     encodeURIComponent('/pages/index/home/home'),
   ]

@@ -4,7 +4,7 @@ import type { Routes } from '@/records/routes'
 import { apiurl } from '@/shell/http'
 
 /** Sends a picture to the mall: gives its new address, or why the mall did not take it. */
-export async function sendPicture(picture: Blob): Promise<{ address?: string; message?: string }> {
+export async function sendPicture(picture: File): Promise<{ address?: string; message?: string }> {
   const response = await phone.files.upload(apiurl('app.util/upload/image'), picture)
   if (!response.ok) return {}
   try {

@@ -1,5 +1,5 @@
 import type { Mall } from '../core/mall'
-import { DAY } from '../core/time'
+import { DAY, dayEnd, dayStart } from '../core/time'
 import type { Catalogue } from './catalogue'
 import { buildGoods } from './goods-builder'
 import { shopGoods } from './sample-goods'
@@ -37,8 +37,8 @@ export function addVouchers(mall: Mall, vouchers: Vouchers, userId: number): voi
   offer(406, '拾光无门槛券', 'Shiguang coupon', 3, 0, { sellerId: 15, quantity: 1 })
   offer(407, '跑鞋专享券', 'Running shoe coupon', 15, 199, { sellerId: 11, articleIds: [101] })
   const everywhere = offer(408, '全场通用券', 'Coupon for everything', 10, 99, { userLimit: 2 })
-  const past = offer(409, '双十二券', 'December coupon', 12, 120, { ends: mall.now() - DAY })
-  const soon = offer(410, '月末券', 'End of month coupon', 8, 80, { begins: mall.now() + 3 * DAY })
+  const past = offer(409, '双十二券', 'December coupon', 12, 120, { ends: dayEnd(mall.now() - DAY) })
+  const soon = offer(410, '月末券', 'End of month coupon', 8, 80, { begins: dayStart(mall.now() + 3 * DAY) })
   const newcomer = offer(421, '新人红包', 'Welcome red packet', 6, 30, packet)
   const weekend = offer(422, '周末红包', 'Weekend red packet', 2, 0, packet)
 

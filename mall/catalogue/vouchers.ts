@@ -1,5 +1,5 @@
 import { type Mall, refuse, type Words } from '../core/mall'
-import { DAY } from '../core/time'
+import { DAY, dayEnd, dayStart } from '../core/time'
 
 /** A voucher or red packet on offer. Amounts are cents, times ms; 0 = no such date. */
 export interface Offer {
@@ -46,8 +46,8 @@ export function sampleOffer(
     name,
     amount: amount * 100,
     limit: limit * 100,
-    begins: now - 5 * DAY,
-    ends: now + 30 * DAY,
+    begins: dayStart(now - 5 * DAY),
+    ends: dayEnd(now + 30 * DAY),
     quantity: 200,
     userLimit: 1,
     sellerId: 0,

@@ -3,7 +3,8 @@ import type { Catalogue } from '../catalogue/catalogue'
 import type { Holding, Offer, Vouchers } from '../catalogue/vouchers'
 import { type Call, type Mall, readJson, refuse, type Words } from '../core/mall'
 import { yuan } from '../core/money'
-import { dayText } from '../core/wire'
+import { DAY, dayEnd } from '../core/time'
+import { timeText } from '../core/wire'
 
 /** Pays for one unit of certain goods. */
 export interface GiftCard {
@@ -18,8 +19,6 @@ export const RED_PACKET_TIERS = [
   { full: 10_000, amount: 500 },
   { full: 30_000, amount: 2000 },
 ]
-
-const THIRTY_DAYS = 30 * 24 * 3_600_000
 
 /** Discounts on orders: held vouchers, red packets and gift cards. */
 export class Coupons {
@@ -93,7 +92,7 @@ export class Coupons {
       amount,
       limit: 0,
       begins: 0,
-      ends: this.mall.now() + THIRTY_DAYS,
+      ends: dayEnd(this.mall.now() + 30 * DAY),
       quantity: 0,
       userLimit: 1,
       sellerId,
@@ -109,8 +108,8 @@ export function usableVoucher(call: Call, { sn, offer }: Holding): UsableVoucher
     name: call.say(offer.name),
     reduce_amount: yuan(offer.amount),
     reduce_limit: offer.limit / 100,
-    begin_time: offer.begins ? dayText(offer.begins) : '',
-    end_time: offer.ends ? dayText(offer.ends) : '',
+    begin_time: offer.begins ? timeText(offer.begins) : '',
+    end_time: offer.ends ? timeText(offer.ends) : '',
   }
 }
 

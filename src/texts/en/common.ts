@@ -121,7 +121,7 @@ const en: Translated<typeof zh> = {
   pack_card: {
     surplus_quantity: 'Remaining',
     after_valid: 'Valid from :content',
-    before_valid: 'Valid until :content',
+    ended_to: 'Valid until :content',
     forever_valid: 'Permanent validity',
     get: 'Get',
     has_get: 'Claimed',
@@ -129,7 +129,7 @@ const en: Translated<typeof zh> = {
   packConsumerCoupon: {
     surplus_quantity: 'Verification code',
     after_valid: 'Valid from :content',
-    before_valid: 'Valid until :content',
+    ended_to: 'Valid until :content',
     forever_valid: 'Permanent validity',
     to: ' to ',
   },

@@ -36,6 +36,9 @@ interface SentVoucher {
 
 type Line = PricedLine & ChosenLine & { isMemberPrice: boolean }
 
+/** The points that lines cost. */
+const scoreOf = (lines: Line[]): number => lines.reduce((sum, line) => sum + line.score * line.num, 0)
+
 /** Takeout stores have vouchers of their own. */
 const isTakeout = (module: OrderModule) => module.name === 'takeout'
 
@@ -62,6 +65,7 @@ export class Checkout {
     const chosen = { module, lines, kept }
     const found = this.lines(call, chosen)
     this.checkStock(found, module)
+    this.checkPoints(call.user, scoreOf(found))
     for (const line of found) Object.assign(kept, module.beforeBuy?.(call, line))
     this.chosen.set(`${call.user}/${module.checkoutAs}`, chosen)
     this.current.set(call.user, chosen)
@@ -194,8 +198,10 @@ export class Checkout {
     }
     sentGiftCards(this.coupons, call, true)
     const { totals, redPacket } = this.totals(call, { ...chosen, module }, this.sentRedPacket(call, module))
-    const points = totals.sellers.reduce((sum, seller) => sum + seller.points, totals.score)
-    if (points > this.ledger.amount(userId, 'score')) refuse('积分不足', 'You do not have enough points')
+    this.checkPoints(
+      userId,
+      totals.sellers.reduce((sum, seller) => sum + seller.points, totals.score),
+    )
 
     const memos = call.record('memo')
     const orders = totals.sellers.map((seller) => {
@@ -304,13 +310,17 @@ export class Checkout {
     }
   }
 
+  private checkPoints(userId: number, points: number): void {
+    if (points > this.ledger.amount(userId, 'score')) refuse('积分不足', 'You do not have enough points')
+  }
+
   private totals(
     call: Call,
     chosen: Chosen,
     sentRedPacket?: Holding,
   ): { totals: Totals<Line>; redPacket: Holding | undefined } {
     const lines = this.lines(call, chosen)
-    const score = lines.reduce((sum, line) => sum + line.score * line.num, 0)
+    const score = scoreOf(lines)
     const pricing = {
       lines,
       vouchers: this.sentVouchers(call, chosen.module).map((voucher) => voucher.priced),

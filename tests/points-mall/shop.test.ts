@@ -129,12 +129,25 @@ describe('exchanging', () => {
     await app.onPage('pages-account/pages/user_order/order_info/order_list')
   })
 
-  test('too few points are told, and nothing is taken', async () => {
+  test('too few points are told before the confirmation opens', async () => {
     const app = await openAt(GOODS, { query: { id: 812 } })
     await app.choose('立即兑换', '经典款')
+    await app.see('积分不足')
+    await app.settled()
+    expect(app.page()).toBe(GOODS)
+  })
+
+  test('points that have been spent since are told, and nothing is taken', async () => {
+    const app = await openAt(GOODS, { query: { id: 803 } })
+    await app.choose('立即兑换', '标准')
+    await app.onPage(CONFIRM)
+    await app.see(/应付金额/)
+    const { ledger } = app.subjects
+    const left = ledger.amount(LIN, 'score')
+    ledger.add(LIN, 'score', -left, { zh: '', en: '' })
     await app.order()
     await app.see('积分不足')
-    expect([app.page(), app.states(), app.spent()]).toEqual([CONFIRM, [], [0, 0]])
+    expect([app.page(), app.states(), app.spent()]).toEqual([CONFIRM, [], [left, 0]])
   })
 
   test('an order whose reply was lost is found in the points orders, not sent again', async () => {

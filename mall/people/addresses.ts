@@ -53,9 +53,9 @@ export class Addresses {
     return address?.userId === userId ? address : undefined
   }
 
-  /** The address with that id, else the default one, else the newest. */
+  /** The address with that id; for 0 the default one, else the newest. */
   chosen(userId: number, id: number): Address | undefined {
-    return this.get(userId, id) ?? this.of(userId)[0]
+    return id ? this.get(userId, id) : this.of(userId)[0]
   }
 
   /** Adds an address, or replaces the user's own one with that id. */

@@ -223,6 +223,44 @@ test('goods that another window has put into the checkout are shown first, also 
   expect(app.charged()).toBe(agreed)
 })
 
+test.each<[string, object, boolean]>([
+  ['the price in points', { score: 5 }, false],
+  ['the name', { name: 'Piano' }, false],
+  ['the specification', { spec_name: 'Black' }, false],
+  ['what a service includes', { service_info: ['One visit'] }, false],
+  ['the services of a package', { service_goods: [{ name: 'Massage', price: '¥1' }] }, false],
+  ['the address of the picture', { image: '/signed-anew.svg' }, true],
+])('an order waits until the shopper has seen a change of %s: %o', async (_, fields, isOrdered) => {
+  const app = await confirm([MANGO])
+  app.answer(CART_LIST, ({ data: [group] }) => void Object.assign(group.items[0].items[0], fields))
+  await app.tap('去付款')
+  if (!isOrdered) {
+    await app.see(/^商品或价格有变化/)
+    await app.settled()
+    expect(app.creates()).toBe(0)
+    await app.tap('去付款')
+  }
+  await app.onPage(CASHIER)
+})
+
+test("what was chosen for a seller's goods leaves the checkout with them", async () => {
+  const app = await confirm([MANGO, BAG])
+  await app.tap(app.root.querySelector<HTMLElement>('[role=switch][aria-label=自提]')!)
+  await app.see('自提门店')
+  await app.settled()
+  const counted = () => app.sent('app.order/order/count_buy_total').at(-1)!
+  const serials = () => Object.keys(counted()).filter((name) => name.startsWith('user_voucher_sn'))
+  const [name, former] = [serials()[0]!, counted()]
+  expect(former.self_pickup_seller).not.toBe('{}')
+
+  await post('app.order/cart/buy_now', { goods_id: 151, spec: soapSpec(app.shop), num: 1 })
+  await app.tap('去付款')
+  await app.see(SOAP)
+  await app.settled()
+  expect(counted().self_pickup_seller).toBe('{}')
+  expect(serials().map((one) => counted()[one])).not.toContain(former[name])
+})
+
 test.each(['down', 'refused'] as const)('nothing is ordered while the checkout is %s', async (trouble) => {
   const app = await confirm([MANGO])
   app.trouble(CART_LIST, trouble)
@@ -390,14 +428,16 @@ test('a tap right after a choice does not order at the former price', async () =
 describe('who opens the page may name the create route, but not what is ordered', () => {
   const create = 'app.order/order/create'
   test.each([
-    ['app.pr_order/order/create', 'app.pr_order/order/create'],
-    ['app.user/auth/logout', create],
-    ['app.order/order/create/../../../app.user/auth/logout', create],
-    ['', create],
-  ])('%s', async (order_api, expected) => {
+    ['app.pr_order/order/create', 'app.pr_order/order/create', 'prorate'],
+    ['app.cash_order/cash_order/create', create, 'order'],
+    ['app.score_order/score_order/create', create, 'order'],
+    ['app.user/auth/logout', create, 'order'],
+    ['app.order/order/create/../../../app.user/auth/logout', create, 'order'],
+    ['', create, 'order'],
+  ])('%s', async (order_api, expected, module) => {
     const app = await confirm([MANGO])
     const param = JSON.stringify({ invite_code: '110086', user_voucher_sn: 'none', user_consignee: '{}' })
-    navigateTo(buildUrl(`/${CONFIRM}`, { order_api, param }))
+    navigateTo(buildUrl(`/${CONFIRM}`, { module: 'pintuan', order_api, param }))
     await until(() => app.root.querySelectorAll(PAY).length === 2)
     await until(() => app.root.querySelectorAll(`${PAY}[aria-busy=true]`).length === 0)
     app.trouble(expected, 'refused')
@@ -406,6 +446,7 @@ describe('who opens the page may name the create route, but not what is ordered'
       app.asked.findLast((one) => one.form.has('form_id') && one.form.has('memo')),
     )
     expect(asked.route).toBe(expected)
+    expect(app.sent(CART_LIST).at(-1)).toMatchObject({ checked: '1', module })
     expect(asked.form.get('invite_code')).toBe('110086')
     expect(asked.form.get('user_consignee')).toContain('林小满')
   })
@@ -423,6 +464,8 @@ test("`param` adds plain fields only, after the page's own", async () => {
     email: 'x@example.com',
     user_voucher_sn: 'x',
     module: 'x',
+    store_id: 9,
+    amount: '9',
   }
   navigateTo(buildUrl(`/${CONFIRM}`, { param: JSON.stringify({ ...hostile, pt_group_id: 0 }) }))
   await until(() => app.root.querySelectorAll(PAY).length === 2)
@@ -450,6 +493,26 @@ test('an order that is collected needs no address', async () => {
   await app.tap('去付款')
   await app.onPage(CASHIER)
   expect(app.orders()).toMatchObject([{ storeId: 503, address: undefined }])
+})
+
+test('the price is counted for the pickup store that the order names', async () => {
+  const app = await confirm([SHOES], {
+    mall: ({ subjects }) => {
+      const { spec } = subjects.catalogue.article(101)!.skus.find((sku) => sku.stock > 1)!
+      subjects.carts.add(LIN, 'cart', 101, spec, 2)
+    },
+    network: (net) => net.answer('app.order/order/store_list', (reply) => void reply.data.reverse()),
+  })
+  const release = app.hold('app.order/order/store_list')
+  await app.tap(app.root.querySelector<HTMLElement>('[role=switch][aria-label=自提]')!)
+  await app.settled()
+  release()
+  await app.settled()
+  await app.tap('去付款')
+  await app.onPage(CASHIER)
+  const counted = app.sent('app.order/order/count_buy_total').map((form) => form.self_pickup_seller)
+  expect(new Set(counted).size).toBe(3)
+  expect(app.create()!.get('self_pickup_seller')).toBe(counted.at(-1))
 })
 
 test('gift cards for everything leave nothing to pay, and can be taken back', async () => {

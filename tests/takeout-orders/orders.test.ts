@@ -93,7 +93,7 @@ test('a meal goes from the cart to the door and is ordered again, without touchi
   const later = await app.see(/^[今明]天 \d\d:\d\d$/)
   const clock = later.textContent.trim().slice(-5)
   await app.tap(later)
-  await app.type('请输入您的留言信息', '不要辣')
+  await app.type('请输入您的留言信息', '不要\n辣')
   await app.settled()
   const price = app.root.querySelector('.pay-bar .price')!.textContent
   fakeTimers()

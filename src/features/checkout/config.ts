@@ -18,7 +18,7 @@ export interface GiftCard {
 
 /** What tells one order confirmation from another. A feature that is left out is off. */
 export interface CheckoutConfig {
-  /** What the mall calls this checkout. From the page's query when left out, with `order` as the usual one. */
+  /** What the mall calls this checkout; `order` when left out. */
   module?: string
   /** What the cashier calls it, when that differs. */
   payModule?: string
@@ -30,8 +30,8 @@ export interface CheckoutConfig {
     vouchers: 'app.order/order/voucher_list' | 'app.to_order/to_order/voucher_list'
     create: CreateRoute
   }
-  /** Whoever opens the page may name another create route and further fields in its query. */
-  createFromQuery?: boolean | 'fields only'
+  /** What the page's query may decide: some fields of the order, or also which module's goods are bought. */
+  fromLink?: 'fields' | 'purchase'
   pages: {
     /** The address list, with the id of the address in use. */
     addresses: (id: string) => PageUrl
@@ -93,7 +93,7 @@ export const shopCheckout: CheckoutConfig = {
     vouchers: 'app.order/order/voucher_list',
     create: 'app.order/order/create',
   },
-  createFromQuery: true,
+  fromLink: 'purchase',
   pages: mallPages,
   memberPrice: true,
   vouchers: 'preselected',

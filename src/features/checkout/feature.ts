@@ -10,7 +10,6 @@ export interface CheckoutFeature {
   /** Sent with the requests for the lines and for vouchers. */
   fieldsForCart?: () => Params
   fieldsForTotals?: () => Params
-  /** Names a field also while it is not sent (`undefined`), so that a link cannot supply it. */
   fieldsForCreate?: () => Params
   onCart?: (groups: CheckoutGroup[]) => void
   /** May send further requests; false when one got no reply. Must change nothing once `isLatest()` is false. */
@@ -37,6 +36,8 @@ export interface CheckoutHost {
   canCollect: Ref<boolean>
   totals: Ref<CheckoutTotals | undefined>
   status: Ref<PriceStatus>
+  /** Nothing can be changed any more, or not until the order has been refused. */
+  locked: ComputedRef<boolean>
   /** Sets the status to `counting`. The returned function is true until the next call. */
   begin: () => () => boolean
   /** Recounts after a choice; `cart` and `address` reload these first. */

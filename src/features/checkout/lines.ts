@@ -1,5 +1,6 @@
 import type { ApiReply } from '@/records/reply'
 import type { CheckoutCart, CheckoutGroup, CheckoutLine } from '@/records/checkout'
+import type { PackageCheckoutLine } from '@/records/services'
 import { listOf } from '@/shell/values'
 
 export const linesOf = (group: CheckoutGroup): CheckoutLine[] => group.items.flatMap((goods) => goods.items)
@@ -14,8 +15,14 @@ export function groupsOf(reply: ApiReply<CheckoutCart>): CheckoutGroup[] {
     .filter((group) => linesOf(group).length)
 }
 
+/** What tells a line from another one, and all that the shopper sees of it but the picture, whose address may be signed anew. */
+function lookOf(line: PackageCheckoutLine): unknown[] {
+  const { goods_id, spec, name, spec_name, num, price, use_vip_price, is_vip, score, service_info } = line
+  const included = listOf(line.service_goods).map((service) => [service.name, service.price])
+  return [goods_id, spec, name, spec_name, num, price, use_vip_price, is_vip, score, service_info, included]
+}
+
 export function haveSameLines(one: CheckoutGroup[], other: CheckoutGroup[]): boolean {
-  const key = (groups: CheckoutGroup[]) =>
-    JSON.stringify(groups.flatMap(linesOf).map((line) => [line.goods_id, line.spec, line.num, line.price]))
+  const key = (groups: CheckoutGroup[]) => JSON.stringify(groups.flatMap(linesOf).map(lookOf))
   return key(one) === key(other)
 }

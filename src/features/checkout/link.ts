@@ -4,40 +4,46 @@ import type { CreateRoute } from './config'
 
 /* Any link, push or scanned code can open the confirmation, so its query is not trusted. */
 
-export function createRouteOf(orderApi = ''): CreateRoute | undefined {
-  return /^app\.\w+\/\w+\/create$/.test(orderApi) ? (orderApi as CreateRoute) : undefined
+interface Purchase {
+  create: CreateRoute
+  /** The checkout that it orders, and which is therefore the one to show. */
+  module: string
+  /** The list with its orders, where that is not the shop's. */
+  orders?: PagePath
 }
 
-/** Referral orders are not here: the buyer finds them in the shop's list. */
-const orderLists: Partial<Record<string, PagePath>> = {
-  'app.pt_order/pt_order/create': '/pintuan/pages/pt_account/pt_account/order_list',
-  'app.seckill_order/seckill_order/create': '/seckill/pages/seckill_account/seckill_account/order_list',
-  'app.flash_sale_order/flash_sale_order/create': '/flashsale/pages/fs_account/fs_account/order_list',
-  'app.score_order/score_order/create': '/pages-account/pages/score_mall/order_info/order_list',
-  'app.to_order/to_order/create': '/takeout/pages/to_user_order/order_info/order_list',
-  'app.service_order/order/create': '/service/pages/service_order/service_order/order_list',
-  'app.service_package_order/order/create':
-    '/service/pages/service_package_order/service_package_order/order_list',
-}
+/** What the shop's confirmation can order besides the shop's own goods. */
+const purchases: Purchase[] = [
+  { create: 'app.pr_order/order/create', module: 'prorate' },
+  {
+    create: 'app.pt_order/pt_order/create',
+    module: 'pintuan',
+    orders: '/pintuan/pages/pt_account/pt_account/order_list',
+  },
+  {
+    create: 'app.seckill_order/seckill_order/create',
+    module: 'promote',
+    orders: '/seckill/pages/seckill_account/seckill_account/order_list',
+  },
+  {
+    create: 'app.flash_sale_order/flash_sale_order/create',
+    module: 'promote',
+    orders: '/flashsale/pages/fs_account/fs_account/order_list',
+  },
+]
 
-/** The list that shows the orders of a module's create route. */
-export const orderListOf = (route: CreateRoute): PagePath | undefined => orderLists[route]
+export const purchaseOf = (orderApi?: string): Purchase | undefined =>
+  purchases.find(({ create }) => create === orderApi)
 
-/**
- * The extra order fields in `param`, without those that the page sends itself. Only plain names and values
- * pass: a server reads `memo[16]` or `user.consignee` as one of the page's own fields.
- */
-export function extraFields(param: string | undefined, ownNames: string[]): Params {
-  let value: unknown
+/** The order fields that a link may add: who invited the shopper, and the group to join. */
+export function extraFields(param = '{}'): Params {
   try {
-    value = JSON.parse(param ?? '')
+    const { invite_code, pt_group_id } = Object(JSON.parse(param)) as Params
+    const plain = Object.entries({ invite_code, pt_group_id }).filter(
+      ([, value]) => typeof value !== 'object',
+    )
+    return Object.fromEntries(plain)
   } catch {
     return {}
   }
-  if (!value || typeof value !== 'object') return {}
-  return Object.fromEntries(
-    Object.entries(value).filter(
-      ([name, field]) => /^[a-z]\w*$/i.test(name) && typeof field !== 'object' && !ownNames.includes(name),
-    ),
-  )
 }

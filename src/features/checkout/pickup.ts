@@ -6,7 +6,7 @@ import { isOn, listOf, recordOf } from '@/shell/values'
 import type { CheckoutFeature, CheckoutHost } from './feature'
 
 /** Stores: those where the shopper collects goods, and those where services are used. */
-export function usePickup({ page, config, t, typed, canCollect, refresh }: CheckoutHost) {
+export function usePickup({ page, config, t, typed, canCollect, locked, refresh }: CheckoutHost) {
   /** Seller -> the store where the goods are collected. Other sellers deliver. */
   const chosen = shallowReactive(new Map<Id, StoreRecord>())
   const stores = shallowReactive(new Map<Id, StoreRecord[]>())
@@ -37,6 +37,11 @@ export function usePickup({ page, config, t, typed, canCollect, refresh }: Check
         fieldsForTotals: fields,
         fieldsForCreate: fields,
         onCart(groups): void {
+          for (const seller of seen) {
+            if (groups.some((group) => group.seller_id === seller)) continue
+            seen.delete(seller)
+            chosen.delete(seller)
+          }
           for (const group of groups) {
             const store = !seen.has(group.seller_id) && firstStore(group)
             if (store) chosen.set(group.seller_id, store)
@@ -81,11 +86,11 @@ export function usePickup({ page, config, t, typed, canCollect, refresh }: Check
       }
       const found = await load(seller, true)
       const nearest = found?.[0]
-      // Meanwhile the shopper may have changed it again.
-      if (first && chosen.get(seller) !== first) return
+      // Meanwhile the shopper may have changed it again, or ordered.
+      if (locked.value || (first && chosen.get(seller) !== first)) return
       if (nearest) setStore(seller, nearest)
       else if (found && !first) page.toast(t.no_store)
-      if (nearest && !first) void refresh()
+      if (nearest && String(nearest.id) !== String(first?.id)) void refresh()
     },
 
     async open(seller: Id, toCollect: boolean): Promise<void> {

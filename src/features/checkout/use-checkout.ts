@@ -20,7 +20,7 @@ import type { CheckoutFeature, CheckoutHost, PriceStatus } from './feature'
 import { useGiftCards } from './gift-cards'
 import { useInvoiceMemo } from './invoice-memo'
 import { groupsOf, haveSameLines, linesOf } from './lines'
-import { createRouteOf, extraFields, orderListOf } from './link'
+import { extraFields, purchaseOf } from './link'
 import { ordersSent } from './orders-sent'
 import { usePickup } from './pickup'
 import { usePoints } from './points'
@@ -39,10 +39,10 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   const t = config.texts ?? useTexts('orderpay.order_confirm')
   const { query } = page
   const typed = useTyped(page.page)
-  const module = config.module ?? (query.module || 'order')
-  const createRoute =
-    (config.createFromQuery === true && createRouteOf(query.order_api)) || config.routes.create
-  const orderList = (createRoute !== config.routes.create && orderListOf(createRoute)) || config.pages.orders
+  const linked = config.fromLink === 'purchase' ? purchaseOf(query.order_api) : undefined
+  const module = config.module ?? linked?.module ?? 'order'
+  const createRoute = linked?.create ?? config.routes.create
+  const orderList = linked?.orders ?? config.pages.orders
 
   const groups = ref<CheckoutGroup[]>([])
   const lines = computed(() => groups.value.flatMap(linesOf))
@@ -60,6 +60,8 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   const leaving = ref(false)
   /** The checkout is being read once more, just before the order. */
   const checking = ref(false)
+  /** Nothing can be changed: the order is being made, or the page is about to leave. */
+  const locked = computed(() => checking.value || order.busy.value || leaving.value)
 
   let count = 0
   function begin(): () => boolean {
@@ -78,6 +80,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     canCollect,
     totals,
     status,
+    locked,
     begin,
     refresh,
     fieldsForCart: () => fields('fieldsForCart'),
@@ -193,31 +196,38 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     return false
   }
 
+  async function requestAddress(id: Id) {
+    const reply = await page.post('app.user/consignee/consignee_list', { id, cart: 1 })
+    const record = reply.errcode === 0 ? (reply.data.data as ConsigneeRecord | undefined) : undefined
+    return { reply, found: isOn(record?.id) ? record : undefined }
+  }
+
   async function loadAddress(isLatest: () => boolean): Promise<boolean> {
     typed.address = toNumber(phone.storage.get('consignee_id')) || typed.address
     phone.storage.remove('consignee_id')
-    const reply = await page.post('app.user/consignee/consignee_list', { id: typed.address, cart: 1 })
+    let former = address.value
+    let answer = await requestAddress(typed.address)
+    if (typed.address && !answer.found && !isInconclusive(answer.reply) && isLatest()) {
+      // It has been deleted: the default address takes its place.
+      if (answer.reply.errcode !== 0) page.toast(answer.reply.message)
+      former = undefined
+      answer = await requestAddress(0)
+    }
     if (!isLatest()) return false
-    if (isUnanswered(reply)) {
-      page.toast(reply.message)
-      return false
-    }
-    if (reply.errcode !== 0) {
-      // Not every order needs an address; the next recount requests it again.
-      page.toast(reply.message)
-      return true
-    }
-    const found = reply.data.data as ConsigneeRecord | undefined
-    if (found?.id && !isOn(found.disabled)) address.value = found
+    const { reply, found } = answer
+    if (reply.errcode !== 0) page.toast(reply.message)
+    if (isInconclusive(reply)) return false
+
+    if (!found || !isOn(found.disabled)) address.value = found
     else {
-      if (typed.address && found?.disabled_msg) page.toast(found.disabled_msg)
+      if (typed.address && found.disabled_msg) page.toast(found.disabled_msg)
       // Keep the former address, unless it is the one that was just refused.
-      if (config.badAddress === 'drop' || !found?.id || found.id === address.value?.id)
-        address.value = undefined
+      address.value = config.badAddress === 'drop' || found.id === former?.id ? undefined : former
     }
-    typed.address = address.value?.id ?? 0
-    needs.address = false
     addressLoaded.value = true
+    // Not every order needs an address: after a refusal the next recount requests it again.
+    needs.address = reply.errcode !== 0
+    if (!needs.address) typed.address = address.value?.id ?? 0
     return true
   }
 
@@ -290,14 +300,13 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   }
 
   async function create(): Promise<ApiReply> {
-    const ownFields = {
+    ordersSent.value++
+    const reply = await page.post(createRoute, {
       user_consignee: addressField(),
       form_id: '',
       ...fields('fieldsForCreate'),
-    }
-    const extra = config.createFromQuery && extraFields(query.param, ['module', ...Object.keys(ownFields)])
-    ordersSent.value++
-    const reply = await page.post(createRoute, { ...ownFields, ...extra })
+      ...(config.fromLink && extraFields(query.param)),
+    })
     if (reply.errcode !== 0) return reply
     next = pageAfter(reply.data)
     // Treat a success without an order id like a lost reply.
@@ -342,8 +351,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     status,
     failure,
     isEmpty,
-    /** Nothing can be changed: the order is being made, or the page is about to leave. */
-    locked: computed(() => checking.value || order.busy.value || leaving.value),
+    locked,
     refresh,
     submit,
     openOrders,

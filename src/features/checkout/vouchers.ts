@@ -52,11 +52,17 @@ export function useVouchers(host: CheckoutHost, isBelowLimit: (limit: number) =>
     choose(at, best.sn)
   }
 
+  const fields = () => ({ user_voucher_sn: [...chosen.values()] })
   const feature: CheckoutFeature = {
-    fieldsForTotals: () => ({ user_voucher_sn: [...chosen.values()] }),
-    fieldsForCreate: () => ({ user_voucher_sn: [...chosen.values()] }),
+    fieldsForTotals: fields,
+    fieldsForCreate: fields,
 
     onCart(groups): void {
+      const places = groups.flatMap(({ seller_id, items }) => [
+        place('seller', seller_id),
+        ...items.map((goods) => place('goods', goods.goods_id)),
+      ])
+      for (const at of [...chosen.keys()]) if (!places.includes(at)) chosen.delete(at)
       for (const group of groups) {
         preselect(place('seller', group.seller_id), group)
         for (const goods of group.items) preselect(place('goods', goods.goods_id), goods)

@@ -10,7 +10,7 @@ export const serviceCheckout = (kind: ServiceKind): CheckoutConfig => ({
     cart: `app.${kind}_order/cart/cart_list`,
     create: `app.${kind}_order/order/create`,
   },
-  createFromQuery: 'fields only',
+  fromLink: 'fields',
   pages: { ...mallPages, orders: `${orderPages[kind]}/order_list` },
   vouchers: 'manual',
   points: 'off',

@@ -19,7 +19,7 @@ export const takeoutCheckout: CheckoutConfig = {
     vouchers: 'app.to_order/to_order/voucher_list',
     create: 'app.to_order/to_order/create',
   },
-  createFromQuery: true,
+  fromLink: 'fields',
   pages: {
     addresses: (id) =>
       buildUrl('/takeout/pages/to_account/consignee/consignee_list', { from: 'order', consignee_id: id }),

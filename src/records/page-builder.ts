@@ -34,6 +34,8 @@ export interface DiyPageReply {
 export interface DiyParentData {
   /** True while a part of the page is being loaded; the change back to false asks widgets to renew themselves. */
   refresh?: boolean
+  /** Counts the parts that were loaded, and the visits for which there was none left. */
+  loads?: number
   /** The page stands above the tab bar. */
   is_tabbar?: 1
   location?: string

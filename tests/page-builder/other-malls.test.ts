@@ -189,3 +189,33 @@ test('every button of every widget has a name', async () => {
   }, 15_000)
   expect([...unnamed]).toEqual([])
 })
+
+test('a banner turns round at both ends, and waits for no first slide without a picture', async () => {
+  const slides = [{ title: 'One' }, { title: 'Two', src: '/app/static/logo.png' }, { title: 'Three' }]
+  const app = await compose([widget('baseImageBanner', { imglist: slides, showtitle: 1 }, {})])
+  const strip = await until(() => app.root.querySelector('.slides .strip'))
+  const shown = () => {
+    const middle = strip.getBoundingClientRect().left + strip.clientWidth / 2
+    const at = (box: DOMRect) => box.left < middle && box.right > middle
+    return textOf([...strip.children].find((slide) => at(slide.getBoundingClientRect()))!)
+  }
+  await until(() => shown() === 'One')
+  expect(strip.querySelector('img[src$="logo.png"]')).toBeTruthy()
+  strip.scrollTo({ left: 0, behavior: 'instant' })
+  await until(() => shown() === 'Three' && strip.scrollLeft === 3 * strip.clientWidth)
+  strip.scrollTo({ left: 4 * strip.clientWidth, behavior: 'instant' })
+  await until(() => shown() === 'One' && strip.scrollLeft === strip.clientWidth)
+})
+
+test.each([
+  [{}, {}, true],
+  [{ bgColor: '#FFFFFF' }, {}, true],
+  [{ bgColor: '#ffd9e0' }, {}, false],
+  [{}, { bgsrc: '/app/static/logo.png' }, false],
+])('an icon menu with %o and %o stands in a card: %o', async (style, data, inset) => {
+  const app = await compose([
+    widget('shopNav', { iconlist: [{ iconname: 'Fruit' }], ...data }, { ...style, row: 3 }),
+  ])
+  const menu = (await app.see('Fruit')).closest('.slides')!.getBoundingClientRect()
+  expect([menu.left > 0, menu.height]).toEqual([inset, 220])
+})

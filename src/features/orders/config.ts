@@ -85,6 +85,8 @@ export interface OrderDetailConfig<R extends DetailRoute> extends OperationSteps
   parcels?: boolean
   /** Lists the gift cards that paid for a line. */
   giftCards?: boolean
+  /** The state stands on the theme's colour alone. */
+  pictureless?: boolean
 }
 
 export const usualCards: OrderSection[][] = [['facts'], ['goods', 'amounts', 'operations']]

@@ -73,6 +73,8 @@ export function useDiyHost(config: DiyHostConfig) {
     return config.cached ? page.postCache(config.route, params) : page.post(config.route, params)
   }
 
+  const countLoad = () => (parentData.loads = (parentData.loads ?? 0) + 1)
+
   async function load(): Promise<boolean> {
     const mine = round
     const part = parts + 1
@@ -86,6 +88,7 @@ export function useDiyHost(config: DiyHostConfig) {
     else if (part === 1) fail(reply)
     missed = reply.errcode !== 0 && part > 1
     parentData.refresh = false
+    countLoad()
     return reply.errcode === 0
   }
 
@@ -173,7 +176,10 @@ export function useDiyHost(config: DiyHostConfig) {
     if (first === 'restart') await restart()
     else if (isReady) page.after(AHEAD_MS, () => void fill())
     else if (parts < total) await begin()
-    else await signal()
+    else {
+      await signal()
+      countLoad()
+    }
     isReady = false
   }
 

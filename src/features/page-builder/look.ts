@@ -34,6 +34,12 @@ export function ground(color: unknown, picture?: unknown): CSSProperties {
   }
 }
 
+/** Whether `ground` leaves a widget white, or without a colour of its own. */
+export function isPlain(color: unknown, picture?: unknown): boolean {
+  const white = /^(white|#fff(fff)?(ff)?|rgba?\(255,255,255(,1)?\))?$/i
+  return !isPicture(picture) && white.test(String(color ?? '').replace(/\s/g, ''))
+}
+
 /** The proportions of a picture, known before it comes; a square when the mall does not tell. */
 export function shape(width: unknown, height: unknown): string {
   const [w, h] = [toNumber(width), toNumber(height)]

@@ -37,4 +37,5 @@ export const takeoutOrder: OrderDetailConfig<'app.to_user_order/order_info/order
   linePage: (_, order) => menuOf(order),
   redPackets: true,
   giftCards: true,
+  pictureless: true,
 }

@@ -124,6 +124,25 @@ describe('whose code counts', () => {
   })
 
   test.each([
+    ['is waited for', LIN_CODE],
+    ['does not hold a purchase up when it never comes', ''],
+  ])('goods from a live room show before the anchor’s code, which %s', async (_, code) => {
+    let release = () => {}
+    const app = await start(GOODS, {
+      signedIn: CHEN.id,
+      query: { id: CINEMA.id, lv_user_id: LIN },
+      network: ({ hold }) => (release = hold('app.user/user/get_invite_code')),
+    })
+    await app.tap('立即购买')
+    await app.tap('完成')
+    await app.settled()
+    await app.onPage(GOODS.slice(1))
+    if (code) release()
+    await app.on(CONFIRM)
+    expect((await app.pay()).get('invite_code')).toBe(code)
+  })
+
+  test.each([
     'x&order_api=app.order/order/create&module=order',
     '","user_voucher_sn":"1',
     `'\\%26%+ #?=林🙂`,

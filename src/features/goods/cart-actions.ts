@@ -19,11 +19,12 @@ interface Chosen {
   num?: number
 }
 
-/** What a kind of purchase sends, and the page that follows; ordinary goods need nothing of it. */
+/** What a kind of purchase sends and waits for, and the page that follows; ordinary goods need nothing of it. */
 export interface Purchase {
   route?: RouteName
   params?: Params
-  confirm?: PageUrl
+  ready?: () => Promise<unknown>
+  confirm?: () => PageUrl
 }
 
 /** Putting goods into the cart and buying them at once, each one at a time. With `stay` a refusal to add opens no page. */
@@ -74,12 +75,16 @@ export function useCartActions({ stay = false } = {}) {
     async buyNow(
       goodsId: Id,
       { spec, num }: Chosen,
-      { route = 'app.order/cart/buy_now', params, confirm = ORDER_CONFIRM }: Purchase = {},
+      { route = 'app.order/cart/buy_now', params, ready, confirm }: Purchase = {},
     ): Promise<boolean> {
       const sent = { goods_id: goodsId, spec, num, form_id: '', ...params }
-      if (!(await buy.submit(() => page.post(route, sent)))) return false
+      const send = async () => {
+        await ready?.()
+        return page.post(route, sent)
+      }
+      if (!(await buy.submit(send))) return false
       page.after(SECOND_TAP_MS, buy.release)
-      page.navigateTo(confirm)
+      page.navigateTo(confirm?.() ?? ORDER_CONFIRM)
       return true
     },
   }

@@ -2,11 +2,9 @@ import { computed, ref } from 'vue'
 import type { SpecItem } from '@/records/goods'
 import { buildUrl } from '@/runtime/url'
 import { toNumber } from '@/shell/values'
-import { useCartActions } from '../cart-actions'
+import { ORDER_CONFIRM, useCartActions } from '../cart-actions'
 import type { SpecChoice } from '../sku-choice'
 import type { BuyKind, DetailGoods } from './config'
-
-const ORDER_CONFIRM = '/pages-account/pages/orderpay/orderpay/order_confirm'
 
 type Choice = Partial<Pick<SpecChoice, 'spec' | 'num'>>
 
@@ -18,6 +16,8 @@ interface BuyingOptions {
   delivered?: () => boolean
   inCart?: (count: number) => void
   inviteCode?: () => string
+  /** A purchase waits for this. */
+  ready?: () => Promise<unknown>
   /** The order confirmation did not open. */
   notBought?: () => void
 }
@@ -30,6 +30,7 @@ export function useBuying({
   delivered = () => true,
   inCart,
   inviteCode = () => '',
+  ready,
   notBought,
 }: BuyingOptions) {
   const cart = useCartActions()
@@ -93,7 +94,8 @@ export function useBuying({
       const done = await cart.buyNow(record.id, wanted, {
         route: kind.route,
         params: kind.params?.(),
-        confirm: buildUrl(path, query?.(inviteCode())),
+        ready,
+        confirm: () => buildUrl(path, query?.(inviteCode())),
       })
       if (!done) return notBought?.()
     }

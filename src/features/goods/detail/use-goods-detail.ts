@@ -8,6 +8,7 @@ import type { GoodsCard, GoodsComment } from '@/records/goods'
 import type { Id, PagedList } from '@/records/reply'
 import type { Routes } from '@/records/routes'
 import { onHide, onShareRequest, onShow } from '@/runtime/page'
+import { screenChanged } from '@/runtime/stray-taps'
 import { buildUrl } from '@/runtime/url'
 import { SIGN_IN_PAGE } from '@/shell/guards'
 import { client_url } from '@/shell/http'
@@ -90,6 +91,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     delivered: deliverTo.allows,
     inCart,
     inviteCode: () => inviteCode.value,
+    ready: () => briefly(codeComing, 1000),
     notBought: () => config.fresh && void load(),
   })
 
@@ -107,18 +109,26 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     if (loaded) favorite.value = isOn(loaded.data.is_collect)
   }
 
+  /** The request for the anchor's code, while it is on its way. */
+  let codeComing = Promise.resolve()
+
   /** A live room credits its anchor, unless the link names somebody. */
   async function takeLiveCode(): Promise<void> {
     if (inviteCode.value || !(room_id || lv_room_id || lv_user_id)) return
     const fields = { goods_id: id, room_id, lv_room_id, lv_user_id }
     const result = await page.post('app.user/user/get_invite_code', fields)
-    if (result.errcode === 0) liveCode.value = result.data.invite_code ?? ''
+    if (result.errcode !== 0) return
+    liveCode.value = result.data.invite_code ?? ''
+    // It decides what the buttons are for.
+    if (config.inviteCode === 'use') screenChanged()
   }
 
   async function start(): Promise<void> {
     const user = loadUserInfo()
-    await takeLiveCode()
+    codeComing = takeLiveCode()
     await load()
+    // Whose code it is tells who earns the commission.
+    if (config.inviteCode === 'use') void codeComing.then(() => void (liveCode.value && load()))
     await briefly(user, 500)
     userAwaited.value = true
     if (!reply.value) return

@@ -2,7 +2,7 @@ import { goodsInfo } from '@/features/goods/detail/info'
 import type { GoodsDetailReply } from '@/records/goods'
 import type { ApiReply } from '@/records/reply'
 import { readUrl } from '@/runtime/url'
-import { type RawReply, preloadRequest } from '@/shell/request'
+import { getToken, type RawReply, preloadRequest } from '@/shell/request'
 
 /*
  * Shows the picture of linked goods while the app is still downloading. The goods page then reuses the preloaded
@@ -17,6 +17,8 @@ const goodsPage = `${import.meta.env.BASE_URL}pages-other/pages/goods/goods_deta
 export function showFirstPicture(): Promise<void> | undefined {
   const { path, query } = readUrl(location.pathname + location.search)
   if (path !== goodsPage || !query.id) return undefined
+  // The request belongs to the session that the link brings, which the app takes over when it starts.
+  if ((query.auth_token || query.sess_id) && !getToken()) return undefined
   const preloaded = preloadRequest(goodsInfo.route, goodsInfo.params(query.id, query.invite_code ?? ''))
   document.querySelector('.launch')?.classList.add('goods')
   // The goods page reports any error.

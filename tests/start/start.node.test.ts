@@ -100,6 +100,24 @@ test.each([
   expect(errors).toEqual([])
 })
 
+test.each([
+  ['sess_id=abc&sess_expire=3600', 'abc'],
+  ['auth_token=unknown', expect.any(String)],
+  ['lv_room_id=701&lv_user_id=10086', ''],
+  ['room_id=5', ''],
+])('a link with %s asks for its goods once, in its session', async (fields, sess_id) => {
+  const { page } = await visitor()
+  const sent: unknown[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith('/goods_info'))
+      sent.push(Object.fromEntries(new URLSearchParams(request.postData()!)))
+  })
+  await page.goto(goods(`id=101&${fields}`))
+  await buyNow(page).waitFor()
+  await page.waitForLoadState('networkidle')
+  expect(sent).toEqual([expect.objectContaining({ id: '101', sess_id })])
+})
+
 test('the app starts behind a link to goods whatever becomes of their picture', async () => {
   const late = await visitor()
   await hold(late.page, '**/pictures/**')

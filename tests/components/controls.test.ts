@@ -240,6 +240,22 @@ describe("the mall's HTML", () => {
   ])('%s keeps its harmless attributes only', async (html, kept = html) => {
     expect((await show(RichText, { html })).root.querySelector('.rich-text')!.innerHTML).toBe(kept)
   })
+
+  test.each([
+    ['<p>a<img src="https://a.example/x.png">b</p>', '<p>ab</p>'],
+    ...[
+      'background: url(https://a.example/x.png)',
+      'list-style: url("https://a.example/x.png")',
+      'border-image: image-set("https://a.example/x.png" 1x) 1',
+      'cursor: URL(//a.example/x.png), auto',
+      'mask-image: url(https://a.example/x.png)',
+    ].map((style) => [`<p style='color: red; ${style}'>a</p>`, /^<p style="color: red;[^("]*">a<\/p>$/]),
+  ])('of words alone, %s loads nothing', async (html, kept) => {
+    const { root } = await show(RichText, { html, wordsOnly: true })
+    const shown = root.querySelector('.rich-text')!.innerHTML
+    if (typeof kept === 'string') expect(shown).toBe(kept)
+    else expect(shown).toMatch(kept)
+  })
 })
 
 test('a check mark with a task of its own does not tap the row around it; a mere mark leaves the tap to the row', async () => {

@@ -336,3 +336,49 @@ test.each(['', 'javascript:alert(1)'])(
     expect(app.page()).toBe(HOME)
   },
 )
+
+/** Whether a line of its text is cut through. */
+function cutsALine(box: Element): boolean {
+  const end = box.getBoundingClientRect().bottom
+  const texts = document.createTreeWalker(box, NodeFilter.SHOW_TEXT)
+  const range = document.createRange()
+  while (texts.nextNode()) {
+    range.selectNodeContents(texts.currentNode)
+    for (const line of range.getClientRects()) if (line.top < end - 1 && line.bottom > end + 1) return true
+  }
+  return false
+}
+
+test.each([
+  ['a long text', '周末一起去爬山。'.repeat(60)],
+  ['short paragraphs', '<p>周末爬山</p>'.repeat(20)],
+  ['large letters', `<div style="font-size: 41px">${'周末一起去爬山。'.repeat(9)}</div>`],
+  [
+    'lines of many sizes',
+    [12, 31, 17, 44, 12, 28].map((px) => `<h2 style="font-size: ${px}px">爬山</h2>`).join(''),
+  ],
+])('the beginning of a post with %s ends on a whole line, and loads no picture', async (_, description) => {
+  const app = await open(`/${LIST}`, {
+    network: ({ answer }) =>
+      answer('app.publish_index/publish_index/index', (data) => {
+        for (const post of data.data.data)
+          post.description = `<img src="/pictures/x.png" width="9" height="9">${description}`
+      }),
+  })
+  const words = await until(() => app.root.querySelector('article .rich-text'))
+  await app.settled()
+  expect(words.scrollHeight).toBeGreaterThan(words.clientHeight)
+  expect(words.clientHeight).toBeGreaterThan(40)
+  expect([cutsALine(words), words.querySelector('img')]).toEqual([false, null])
+})
+
+test('the field for tags is as high as its text', async () => {
+  const app = await editRoom()
+  const field = (await app.see('请输入标签，以逗号隔开')) as HTMLTextAreaElement
+  const low = field.clientHeight
+  await app.type('请输入标签，以逗号隔开', '近地铁，拎包入住，'.repeat(20))
+  expect(field.clientHeight).toBeGreaterThan(low * 2)
+  expect(field.scrollHeight).toBe(field.clientHeight)
+  await app.type('请输入标签，以逗号隔开', '近地铁')
+  expect(field.clientHeight).toBe(low)
+})

@@ -14,7 +14,7 @@ import { anyOrder, inState, Modules, type OrderModule } from './order-modules'
 import { OrderRecords } from './order-records'
 import { orderHandleRoutes, orderListRoutes } from './order-routes'
 import { Orders } from './orders'
-import { paymentRoutes, Payments } from './payment'
+import { type Notice, paymentRoutes, Payments } from './payment'
 
 export interface Commerce {
   carts: Carts
@@ -98,17 +98,18 @@ export function commerce(mall: Mall, { catalogue, users, addresses, ledger, vouc
       return order && { ...order, amount: order.amounts.total, isOpen: orders.isPayable(order) }
     },
     paid: (id, noticeId) => orders.paid(orders.get(id), noticeId),
-    result: (ids, call) => orderResult(ids, call),
+    result: orderResult,
   })
   mall.beforeEach(() => orders.cancelOverdue())
 
-  function orderResult(ids: number[], call: Call) {
+  function orderResult(ids: number[], call: Call, notice: Notice) {
     const paid = ids.map((id) => orders.get(id))
     const order = paid[0]!
-    const { pages, payAs, afterPayment } = modules.get(order.module)
+    const { pages, payAs, afterPayment, resultByOrder } = modules.get(order.module)
     const url = ids.length === 1 ? pages.detail : pages.list
     const param: Record<string, number> = ids.length === 1 ? { id: order.id } : { state: 0 }
     return {
+      ...(resultByOrder && { status: !notice.words }),
       operations: [
         ...(afterPayment && ids.length === 1 && order.paidAt
           ? [{ name: call.say(afterPayment.name), url: afterPayment.url, type: 0, param }]

@@ -69,6 +69,8 @@ export interface OrderModule {
   joinGroup?(order: Order): void
   /** A page that the payment result offers first; it opens with the order's id. */
   afterPayment?: { name: Words; url: PagePath }
+  /** Its result page reads `is_paid` of the order; `status` says there that nothing is wrong. */
+  resultByOrder?: boolean
   /** The state of a paid order, when it is not the usual one. */
   paid?(order: Order): OrderState | undefined
   /** The order was cancelled or refunded. */

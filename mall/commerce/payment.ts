@@ -26,12 +26,12 @@ export interface BillKind {
   find(id: number): Bill | undefined
   /** Called when the bill has been paid. */
   paid(id: number, noticeId: number): void
-  /** What the result page offers next. */
+  /** What the result page offers next, and `status` where that page gives it a meaning of its own. */
   result(
     ids: number[],
     call: Call,
     notice: Notice,
-  ): Pick<PaymentDone, 'operations' | 'notice_module' | 'order_info'>
+  ): Pick<PaymentDone, 'operations' | 'notice_module' | 'order_info'> & Partial<Pick<PaymentDone, 'status'>>
 }
 
 /** Funds that pay at once: the user's balance, or their balance at a seller. */
@@ -208,8 +208,7 @@ export function paymentRoutes(mall: Mall, payments: Payments, users: Users): voi
     const purse = purseFor(bills, code)
     if (purse) {
       if (purse.amount(call.user, sellerOf(bills)) < amount) refuse('余额不足', 'Your balance is too low')
-      if (!users.usePayProof(call.user))
-        refuse('请重新输入支付密码', 'Please enter your pay password again', 90005)
+      if (!users.mayPay(call.user)) refuse('请输入支付密码', 'Please enter your pay password')
       const words = { zh: '订单支付', en: 'Order payment' }
       if (amount > 0) purse.take(call.user, sellerOf(bills), amount, words)
       const notice = payments.open(call.user, bills, purse.name)
@@ -223,7 +222,7 @@ export function paymentRoutes(mall: Mall, payments: Payments, users: Users): voi
       refuse('请先绑定微信', 'Please bind your WeChat account first', 90004)
     }
     const { id, sn } = payments.open(call.user, bills, provider.name)
-    const jump = `${call.origin}/play/pay?provider=unionpay&order=${sn}`
+    const jump = `${call.origin}/play/pay?provider=unionpay&order=${sn}&lang=${call.locale}`
     const order_info = code === 'Unionpayapp' ? { tn: sn, wap_payjump: jump } : sn
     return { paid: false, payment_notice_id: id, order_info }
   })
@@ -244,9 +243,11 @@ export function paymentRoutes(mall: Mall, payments: Payments, users: Users): voi
 
 export function paymentDone(call: Call, payments: Payments): PaymentDone {
   const notice = payments.notice(call.user, call.number('payment_notice_id'))
-  const status = notice.state === 'paid'
-  const tip = status ? { zh: '支付成功', en: 'Payment successful' } : { zh: '支付未完成', en: 'Not paid yet' }
   const billIds = notice.bills.map((bill) => bill.id)
+  // Another payment may have settled the same bills.
+  const isSettled = billIds.every((id) => payments.kindOf(id).find(id)?.noticeId)
+  const status = notice.state === 'paid' || (isSettled && !notice.words)
+  const tip = status ? { zh: '支付成功', en: 'Payment successful' } : { zh: '支付未完成', en: 'Not paid yet' }
   return {
     status,
     tip: call.say(notice.words ?? tip),

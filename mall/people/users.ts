@@ -35,7 +35,7 @@ const INVITE_CODE_BASE = 100_000
 
 export class Users {
   private all = new Map<number, MallUser>()
-  private payProofs = new Map<number, number>()
+  private trusted = new Set<number>()
 
   constructor(
     private mall: Mall,
@@ -124,15 +124,13 @@ export class Users {
     if (!(await this.passwords.matches(id, 'pay', text))) {
       refuse('支付密码错误', 'The pay password is not correct')
     }
-    this.payProofs.set(id, this.mall.now() + 30 * 60_000)
+    this.trusted.add(id)
     return true
   }
 
-  /** Whether the pay password was checked in the last 30 minutes; one check allows one payment. */
-  usePayProof(id: number): boolean {
-    const until = this.payProofs.get(id) ?? 0
-    this.payProofs.delete(id)
-    return until > this.mall.now()
+  /** Whether the user has given the pay password. The app asks for it once, however often it pays then. */
+  mayPay(id: number): boolean {
+    return this.trusted.has(id)
   }
 
   private find(fits: (user: MallUser) => boolean): MallUser | undefined {

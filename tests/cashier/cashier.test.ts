@@ -195,22 +195,12 @@ describe('the mall has the last word', () => {
     const { tap, machine, spent, order, ...shopper } = counter()
     provider({ tap, machine, spent, order, ...shopper }, () => never)
     const first = tap('Aliapp')
-    await until(() => shopper.asked.filter((route) => route === CHECK_PAY).length > 2)
+    await until(() => shopper.asked.filter((route) => route === PAYMENT_DONE).length > 2)
     expect(machine.state).toBe('provider')
     expect(await tap('balance')).toBeUndefined()
     machine.leave()
     expect(await first).toEqual({ end: 'left' })
     expect(await tap('balance')).toMatchObject({ end: 'paid' })
-    expect(spent()).toBe(order.amounts.total)
-  })
-
-  test('a pay password that paid for something else is asked for again', async () => {
-    const { tap, users, asked, spent, order } = counter([[ORDER_PAY, 'refused']])
-    expect(await tap('balance')).toMatchObject({ end: 'refused', message: 'refused' })
-    users.usePayProof(LIN)
-    expect(await tap('balance')).toMatchObject({ end: 'refused', message: '请重新输入支付密码' })
-    expect(await tap('balance')).toMatchObject({ end: 'paid' })
-    expect(asked.filter((route) => route === CHECK_PASSWORD)).toHaveLength(2)
     expect(spent()).toBe(order.amounts.total)
   })
 
@@ -352,12 +342,13 @@ describe('a mall that is not the sample mall', () => {
     app.trouble(ORDER_PAY, 'down')
     app.reply(QUOTE, { errcode: 1, message: '已有付款单', data: { payment_notice_id: id } })
     await payBy(app, '支付宝')
-    await app.see('支付未完成')
-    expect(seen()).toContain('已有付款单')
+    await app.see('已有付款单')
+    await app.gone('已有付款单')
+    await app.see(/^确认支付 ¥/)
     expect(seen()).not.toContain('支付成功')
   })
 
-  const signed = { appid: 'wx1', prepayid: '77', sign: 'ABC' }
+  const signed = { appid: 'wx1', prepayid: '77', attach: null, goods: [null, { tag: null }], sign: 'ABC' }
   test.each([
     ['支付宝', signed, signed],
     ['微信支付', signed, signed],
@@ -374,19 +365,88 @@ describe('a mall that is not the sample mall', () => {
     expect(got).toEqual([handed])
   })
 
-  test.each([1, 90003])('Alipay leads to the result although check_pay answers %i', async (errcode) => {
-    const app = await openWith(({ reply }) => reply(CHECK_PAY, { errcode, message: '不是银联付款单' }))
-    usePayment({
-      async request(_, sn) {
-        await until(() => app.asked.some(({ route }) => route === CHECK_PAY), 5000)
-        await app.settled()
-        app.payments.settle(String(sn), 'ok')
-        return ok
-      },
-    })
+  /** What `payment_done` may say of a payment, and whether it is paid. */
+  const results: [string, object, boolean][] = [
+    ['an open payment', { status: false }, false],
+    ['an open payment that "exists"', { status: 1, order_info: { id: 1, is_paid: '0' } }, false],
+    ['a paid one', { status: '1', order_info: [] }, true],
+    ['a paid one with a problem', { status: 0, order_info: { id: 1, is_paid: '1' } }, true],
+  ]
+
+  test.each(results)('a refusal that names %s', async (_, result, isPaid) => {
+    usePayment({ request: () => never })
+    const app = await openWith(({ answer }) => answer(PAYMENT_DONE, { tip: '结果', ...result }))
+    app.reply(ORDER_PAY, { errcode: 1, message: '余额被冻结', data: { payment_notice_id: 5 } }, 1)
+    await payBy(app, '余额支付')
+    await app.see('0/6')
+    await userEvent.keyboard(PAY_PASSWORD)
+    await app.see('余额被冻结')
+    if (isPaid) {
+      await app.onPage(RESULT)
+      return
+    }
+    await app.gone('余额被冻结')
     await payBy(app, '支付宝')
-    await until(() => app.page() === RESULT, 8000)
-    await app.see('支付成功')
+    await app.see('等待支付中')
+  })
+
+  test.each(results)('a quote that is refused and names %s', async (_, result, isPaid) => {
+    const app = await openWith(({ answer, reply }) => {
+      answer(PAYMENT_DONE, { tip: '结果', ...result })
+      reply(QUOTE, { errcode: 1, message: '已有付款单', data: { payment_notice_id: 5 } })
+    })
+    await app.see('已有付款单')
+    if (isPaid) await app.onPage(RESULT)
+    else await app.see('重试')
+  })
+
+  test.each(['支付宝', '微信支付'])(
+    '%s is open until the order is paid, whatever check_pay says',
+    async (by) => {
+      usePayment({ request: () => never })
+      const order_info = { id: 1, is_paid: 0 }
+      const app = await openWith(({ answer, reply }) => {
+        answer(ORDER_PAY, { paid: false, payment_notice_id: 5, order_info: 'a=1' })
+        answer(PAYMENT_DONE, { status: true, tip: '结果', order_info })
+        reply(CHECK_PAY, { errcode: 0, message: '支付成功', data: {} })
+      })
+      await payBy(app, by)
+      await until(() => app.sent(PAYMENT_DONE).length, 5000)
+      await app.settled()
+      expect(app.find('支付成功')).toBeUndefined()
+      await app.see('等待支付中')
+      order_info.is_paid = 1
+      await until(() => app.find('支付成功'), 5000)
+      await app.onPage(RESULT)
+      expect(app.sent(CHECK_PAY)).toEqual([])
+    },
+  )
+
+  test('UnionPay’s own answer opens the result at once', async () => {
+    usePayment({ request: async () => ok })
+    const app = await openCashier()
+    await app.see(/^确认支付 ¥/)
+    const seen = watchScreen(app.root)
+    await payBy(app, '云闪付')
+    await app.onPage(RESULT)
+    await app.see('支付未完成')
+    expect(seen()).not.toContain('支付成功')
+    // That of the result page.
+    expect([app.sent(PAYMENT_DONE).length, app.sent(CHECK_PAY).length]).toEqual([1, 0])
+  })
+
+  test('the waiting mask has its close button alone, and then one pays in another way', async () => {
+    usePayment({ request: () => never })
+    const app = await openCashier()
+    await payBy(app, '支付宝')
+    const mask = (await app.see('等待支付中')).closest('section')!
+    expect([...mask.querySelectorAll('button')].map((button) => button.ariaLabel)).toEqual(['关闭'])
+    await app.tap('关闭')
+    await app.gone('等待支付中')
+    await payBy(app, '余额支付')
+    await app.see('0/6')
+    await userEvent.keyboard(PAY_PASSWORD)
+    await app.onPage(RESULT)
   })
 
   test('a success that the mall never hears of ends on the result page', async () => {

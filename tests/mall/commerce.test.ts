@@ -209,7 +209,10 @@ describe('payment', () => {
     const balance = () => shop.subjects.ledger.amount(LIN, 'balance')
     const [before, id] = [balance(), await unpaid()]
     const pay = { id: [id], payment: 'balance' }
-    expect((await ask('app.order/order/order_pay', pay)).errcode).toBe(90005)
+    expect(await ask('app.order/order/order_pay', pay)).toMatchObject({
+      errcode: 1,
+      message: '请输入支付密码',
+    })
     await get('app.user/account_manage/check_paypwd', { pay_password: '135790' })
     const first = await get('app.order/order/order_pay', pay)
     const { total } = shop.subjects.orders.get(Number(id)).amounts
@@ -230,7 +233,8 @@ describe('payment', () => {
       message: expect.stringContaining('部分订单'),
       data: {},
     })
-    expect((await ask('app.order/order/order_pay', { ...pay, id: [next] })).errcode).toBe(90005)
+    // The app asks for the password once.
+    expect((await get('app.order/order/order_pay', { ...pay, id: [next] })).paid).toBe(true)
   })
 
   test('a provider settles what it was handed; a failure leaves the order to pay', async () => {
@@ -247,6 +251,31 @@ describe('payment', () => {
     shop.subjects.payments.settle(paying.order_info.tn, 'ok')
     expect((await check(paying)).errcode).toBe(0)
     expect(shop.subjects.orders.get(Number(id)).state).toBe('to ship')
+  })
+
+  test('while one payment waits, another pays the order: both results say so', async () => {
+    const id = await unpaid()
+    const notices = [
+      await get('app.order/order/order_pay', { id: [id], payment: 'Aliapp' }),
+      await get('app.order/order/order_pay', { id: [id], payment: 'Aliapp' }),
+    ]
+    const results = () =>
+      Promise.all(
+        notices.map(async ({ payment_notice_id }) => {
+          const form = { payment_notice_id: String(payment_notice_id) }
+          const { status, order_info } = await get('app.order/order/payment_done', form)
+          return [status, order_info.is_paid]
+        }),
+      )
+    expect(await results()).toEqual([
+      [false, 0],
+      [false, 0],
+    ])
+    shop.subjects.payments.settle(notices[0].order_info, 'ok')
+    expect(await results()).toEqual([
+      [true, 1],
+      [true, 1],
+    ])
   })
 
   test('money that comes for an order already paid or closed goes to the balance, once', async () => {

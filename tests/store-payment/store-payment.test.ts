@@ -187,8 +187,11 @@ describe('one order, paid once', () => {
     await app.tap(PAY)
     await app.password()
     if (route === CREATE) {
-      await app.see(/网络/)
-      await app.tap(PAY)
+      await app.onPage(LIST)
+      await app.see('未支付')
+      await app.tap('返回')
+      await app.tap('余额支付')
+      await app.tap('支付 ¥100.00')
     }
     await app.onPage(DONE)
     expect([app.states(), app.spent('balance')]).toEqual([states, 10_000])
@@ -238,44 +241,41 @@ describe('one order, paid once', () => {
     }
 
     test.each([
-      [AMOUNT, '80', undefined, 6740],
-      [AMOUNT, '80', 'lost', 6740],
-      [AMOUNT, '80', 'down', 6740],
-      [NOTE, '跑袜', undefined, 8740],
-    ] as const)('they pay for the next: "%s" is %s, the deletion %s', async (field, text, trouble, cents) => {
-      const app = await tried()
-      if (trouble) app.trouble(DELETE, trouble)
-      await app.type(field, text)
-      await app.settled()
-      await app.tap('余额支付')
-      await app.tap(`支付 ¥${(cents / 100).toFixed(2)}`)
-      await app.password()
-      await app.onPage(DONE)
-      expect([app.states(), app.spent('balance'), app.spent('score')]).toEqual([
-        ['closed', 'paid'],
-        cents,
-        1260,
-      ])
-    })
+      [AMOUNT, '80', '支付 ¥80.00', 8000],
+      [NOTE, '跑袜', '支付 ¥87.40', 10_000],
+    ] as const)(
+      '"%s" is %s: a new order, and a late notice pays the first',
+      async (field, text, pay, cents) => {
+        const app = await tried()
+        await app.type(field, text)
+        if (field === AMOUNT) await app.gone(/积分抵现/)
+        await app.tap('余额支付')
+        await app.tap(pay)
+        await app.password()
+        if (field === NOTE) {
+          await app.see('可用积分有变化，请核对金额后再支付')
+          await app.tap('支付 ¥100.00')
+        }
+        await app.onPage(DONE)
+        const spent = [cents, 1260]
+        expect([app.states(), app.spent('balance'), app.spent('score')]).toEqual([
+          ['unpaid', 'paid'],
+          ...spent,
+        ])
+        app.shop.subjects.payments.settle(app.handed[0]!, 'ok')
+        expect([app.states(), app.spent('balance'), app.spent('score')]).toEqual([['paid', 'paid'], ...spent])
+        expect(app.sent(DELETE)).toEqual([])
+      },
+    )
 
-    test('a mall that keeps them is paid what the button shows', async () => {
-      const app = await tried()
-      app.trouble(DELETE, 'refused')
-      await app.type(AMOUNT, '80')
-      await app.gone(/积分抵现/)
-      await app.tap('余额支付')
-      await app.tap('支付 ¥80.00')
-      await app.password()
-      await app.onPage(DONE)
-      expect(app.spent('balance')).toBe(8000)
-    })
-
-    test('an order that was paid after all is not deleted', async () => {
+    test('a notice that came before the next try leads to the receipt', async () => {
       const app = await tried()
       app.shop.subjects.payments.settle(app.handed[0]!, 'ok')
       await app.type(AMOUNT, '80')
+      await app.tap('支付 ¥80.00')
       await app.onPage(DONE)
-      expect(app.sent(DELETE)).toEqual([])
+      await app.see('- ¥12.60')
+      expect([app.states(), app.handed.length]).toEqual([['paid'], 1])
     })
   })
 
@@ -292,23 +292,20 @@ describe('one order, paid once', () => {
   })
 
   test.each([
-    [undefined, DONE],
-    ['lost', LIST],
-    ['no-data', LIST],
-    ['down', DONE],
-  ] as const)('by points alone, with the reply %s', async (trouble, end) => {
+    [undefined, DONE, 500],
+    ['lost', LIST, 500],
+    ['no-data', LIST, 500],
+    ['down', LIST, 0],
+  ] as const)('by points alone, with the reply %s', async (trouble, end, points) => {
     const app = await ready(undefined, '5', true)
     if (trouble === 'no-data') app.answer(CREATE, () => ({}))
     else if (trouble) app.trouble(CREATE, trouble)
     const button = await app.see(PAY)
     button.click()
     button.click()
-    if (trouble === 'down') {
-      await app.settled()
-      await app.tap(PAY)
-    }
     await app.onPage(end)
-    expect([app.states(), app.spent('score')]).toEqual([['paid'], 500])
+    if (trouble) await app.see(/没有收到结果/)
+    expect([app.states(), app.spent('score')]).toEqual([points ? ['paid'] : [], points])
   })
 })
 
@@ -391,7 +388,7 @@ test('a payment that the mall has not heard of yet can be checked again', async 
   await app.tap(PAY)
   await until(() => handed.length)
   await app.settled()
-  navigateTo(`/${DONE}?id=${app.sent('app.order/order/check_pay')[0]!.payment_notice_id}` as never)
+  navigateTo(`/${DONE}?id=${app.sent('app.order/order/payment_done')[0]!.payment_notice_id}` as never)
   await app.see('支付失败')
   expect(app.root.querySelector('.result-card .paid')).toBeNull()
   app.shop.subjects.payments.settle(handed[0]!, 'ok')

@@ -400,6 +400,61 @@ describe('paying', () => {
       await app.onPage(CASHIER)
     },
   )
+
+  test.each([
+    [{ status: true, is_paid: 1 }, '支付成功', true, '查看订单'],
+    [{ status: '0', is_paid: '1' }, '订单异常', false, '查看订单'],
+    [{ status: true, is_paid: 0 }, '支付失败', false, '重新付款'],
+    [{ status: false, is_paid: 0 }, '订单异常', false, '重新付款'],
+  ])('with %o the result is "%s"', async ({ status, is_paid }, title, succeeded, button) => {
+    const app = await openAt(DONE, paid, {
+      network: (net) =>
+        net.answer('app.order/order/payment_done', (data) => {
+          data.status = status
+          data.order_info.is_paid = is_paid
+        }),
+    })
+    await app.see(title)
+    const card = app.root.querySelector<HTMLElement>('.result-card')!
+    expect(card.querySelector('.mark')!.classList.contains('paid')).toBe(succeeded)
+    expect(card.querySelector('button')!.textContent.trim()).toBe(button)
+    expect(card.textContent.includes('请重新付款')).toBe(!Number(is_paid))
+  })
+
+  test('the mall says of an unpaid order that the payment failed, not that something is wrong', async () => {
+    const app = await openAt(DONE, (shop) => {
+      const { payments } = shop.subjects
+      const order = orderAt(shop, 'unpaid')
+      return { id: payments.open(LIN, payments.bills(LIN, [order.id])).id }
+    })
+    await app.see('支付失败')
+  })
+
+  test('an order at Alipay is not paid before the mall says so', async () => {
+    const handed: unknown[] = []
+    const request = (_: unknown, sn: unknown) => (handed.push(sn), new Promise<never>(() => undefined))
+    fakePhone({ payment: { request } })
+    const app = await openAt(CASHIER, (shop) => ({ module: 'takeout', id: orderAt(shop, 'unpaid').id }))
+    await app.tap('支付宝')
+    await app.tap(/^确认支付 ¥/)
+    await until(() => app.sent('app.order/order/payment_done').length, 5000)
+    await app.settled()
+    await app.see('等待支付中')
+    app.payments.settle(String(handed[0]), 'ok')
+    await until(() => app.page() === DONE, 8000)
+    await app.see('支付成功')
+  })
+
+  test('no other action is followed by itself, even if it opens the order', async () => {
+    fakeTimers()
+    const app = await openAt(DONE, paid, {
+      network: (net) =>
+        net.answer('app.order/order/payment_done', (data) => void (data.operations[0].name = '申请开票')),
+    })
+    await app.see('申请开票')
+    await vi.advanceTimersByTimeAsync(4000)
+    expect(app.page()).toBe(DONE)
+  })
 })
 
 describe('tracking', () => {

@@ -97,11 +97,11 @@ export class CashOrders {
     order.deleted = true
   }
 
-  /** The user's list: what was paid, the newest first. */
+  /** The user's list, the newest first. */
   listed(userId: number): CashOrder[] {
     return [...this.all.values()]
-      .filter((order) => order.userId === userId && order.state === 'paid' && !order.deleted)
-      .sort((a, b) => b.paidAt - a.paidAt || b.id - a.id)
+      .filter((order) => order.userId === userId && !order.deleted)
+      .sort((a, b) => b.createdAt - a.createdAt || b.id - a.id)
   }
 
   own(userId: number, id: number): CashOrder {

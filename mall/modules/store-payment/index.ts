@@ -18,7 +18,7 @@ export default defineModule({
     links.moreOrders.add(90, [
       'balance',
       '买单记录',
-      'Paid in store',
+      'Store payments',
       '/pages-account/pages/cash_order/order_info/order_list',
     ])
     return orders

@@ -1,10 +1,13 @@
 import type { CashOrderDetail } from '@/records/store-payment'
 import type { Context } from '../../context'
-import { type Call, refuse } from '../../core/mall'
+import { type Call, refuse, w } from '../../core/mall'
 import { cents, yuan } from '../../core/money'
 import { paged, picture, timeText } from '../../core/wire'
 import { storePicture } from '../../media/pictures'
 import { type CashOrder, type CashOrders, moneyOf } from './cash-orders'
+
+/** Stands where a paid order has its time. */
+const unpaid = { unpaid: w('未支付', 'Not paid'), closed: w('已关闭', 'Closed') }
 
 const MOST_CENTS = 5_000_000
 const MEMO_LENGTH = 30
@@ -26,6 +29,8 @@ export function cashOrderRoutes(context: Context, orders: CashOrders): void {
     store_name: call.say(order.store.name),
     total_price: yuan(moneyOf(order)),
   })
+  const unpaidText = (call: Call, { state }: CashOrder) =>
+    state === 'paid' ? undefined : call.say(unpaid[state])
   const amounts = (order: CashOrder) => ({
     order_price: yuan(order.amount),
     score_purchase_money: yuan(order.points),
@@ -91,7 +96,7 @@ export function cashOrderRoutes(context: Context, orders: CashOrders): void {
     const rows = orders.listed(call.user).map((order) => ({
       id: order.id,
       ...summary(call, order),
-      show_time: timeText(order.paidAt).slice(5, 16),
+      show_time: unpaidText(call, order) ?? timeText(order.paidAt).slice(5, 16),
       store_image: [picture(call, storePicture(order.store.thing))],
     }))
     return { data: paged(rows, call.page()) }
@@ -104,7 +109,7 @@ export function cashOrderRoutes(context: Context, orders: CashOrders): void {
       ...amounts(order),
       created_at: timeText(order.createdAt),
       paymentname: order.method ? call.say(order.method) : '',
-      paid_time: order.paidAt ? timeText(order.paidAt) : '',
+      paid_time: unpaidText(call, order) ?? timeText(order.paidAt),
       memo: order.memo,
     }
     return { data }

@@ -95,6 +95,7 @@ export function takeoutOrders(
     memberPrice: false,
     redPacket: 'mall',
     payMinutes: 15,
+    resultByOrder: true,
     courier: COURIER,
     stockAdvice: w('，请在门店购物车中调整', '. Please change it in the cart of the store'),
     freight: (_goods, sellerId) => kitchens.get(sellerId).freight,

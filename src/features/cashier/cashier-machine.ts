@@ -17,8 +17,7 @@ export type PayEnd =
   | { end: 'paid'; noticeId: Id; message?: string }
   /** The provider reported success, but the mall has not confirmed it. */
   | { end: 'unconfirmed'; noticeId: Id }
-  /** `noticeId` names a payment that exists for these orders already. */
-  | { end: 'refused'; message: string; noticeId?: Id }
+  | { end: 'refused'; message: string }
   | { end: 'left' | 'unavailable' | 'no wechat' | 'no password' }
 
 export interface PayOrder {
@@ -57,8 +56,6 @@ export function isAvailable(payment: string): boolean {
 
 const PAYMENT_FAILED = 90003
 const WECHAT_NOT_BOUND = 90004
-/** Some malls let an accepted pay password expire. */
-const PASSWORD_EXPIRED = 90005
 
 const CHECK_MS = 2000
 /** A charge or a provider's notice may reach the mall late: check this often before believing "unpaid". */
@@ -68,6 +65,15 @@ const left: PayEnd = { end: 'left' }
 
 /** The payment that a reply names; 0 is none. */
 export const noticeOf = ({ payment_notice_id: id }: { payment_notice_id?: Id }) => (isOn(id) ? id : undefined)
+
+/** Whether the mall calls a payment paid. Gives nothing when it did not answer. */
+export async function isPaid({ post }: Pick<PageScope, 'post'>, noticeId: Id): Promise<boolean | undefined> {
+  const reply = await post('app.order/order/payment_done', { payment_notice_id: noticeId })
+  if (isUnanswered(reply)) return undefined
+  // Where the order tells whether it is paid, `status` may only say that the payment exists.
+  const { status, order_info: order } = reply.data
+  return reply.errcode === 0 && isOn(recordOf(order)?.is_paid ?? status)
+}
 
 /** Pays orders, one try at a time. It knows no screen: what it shows follows from `state`. */
 export class CashierMachine {
@@ -124,19 +130,14 @@ export class CashierMachine {
     const { errcode, message, data } = reply
     const noticeId = noticeOf(data)
     if (errcode === WECHAT_NOT_BOUND) return { end: 'no wechat' }
-    if (errcode === PASSWORD_EXPIRED) this.isPasswordAccepted = false
     if (isUnanswered(reply) || (errcode === 0 && !noticeId)) {
       return this.recover(request, message, provider ? 1 : UNPAID_CHECKS)
     }
-    if (!noticeId) return { end: 'refused', message }
-    if (errcode !== 0) return { end: (await this.isPaid(noticeId)) ? 'paid' : 'refused', message, noticeId }
+    // The payment that a refusal names may be an earlier one that is still open.
+    if (!noticeId || (errcode !== 0 && !(await isPaid(this.host, noticeId))))
+      return { end: 'refused', message }
+    if (errcode !== 0) return { end: 'paid', noticeId, message }
     return isOn(data.paid) ? { end: 'paid', noticeId } : this.handOver(noticeId, provider, data.order_info)
-  }
-
-  /** Reads what the result page would show. Gives nothing when the mall did not answer. */
-  private async isPaid(noticeId: Id): Promise<boolean | undefined> {
-    const reply = await this.host.post('app.order/order/payment_done', { payment_notice_id: noticeId })
-    return isUnanswered(reply) ? undefined : reply.errcode === 0 && isOn(reply.data.status)
   }
 
   private async askPassword(): Promise<PayEnd | undefined> {
@@ -157,18 +158,14 @@ export class CashierMachine {
     let unpaid = 0
     return this.wait(async () => {
       const reply = await this.host.post(this.host.quoteRoute, { ...request })
-      if (isUnanswered(reply)) return undefined
-      if (reply.errcode === 0) {
-        if (reply.data.total_price === undefined || ++unpaid < checks) return undefined
-        return { end: 'refused', message }
-      }
-      // A refused quote may also name a payment that is still open.
-      const noticeId = noticeOf(reply.data)
-      const paid = noticeId ? await this.isPaid(noticeId) : false
-      if (paid === undefined) return undefined
-      return noticeId && paid
-        ? { end: 'paid', noticeId }
-        : { end: 'refused', message: reply.message, noticeId }
+      const isQuote = reply.errcode === 0
+      if (isUnanswered(reply) || (isQuote && reply.data.total_price === undefined)) return undefined
+      const noticeId = isQuote ? undefined : noticeOf(reply.data)
+      const refused: PayEnd = { end: 'refused', message: isQuote ? message : reply.message }
+      if (!isQuote && !noticeId) return refused
+      const paid = noticeId ? await isPaid(this.host, noticeId) : false
+      if (noticeId && paid) return { end: 'paid', noticeId }
+      return paid === undefined || ++unpaid < checks ? undefined : refused
     })
   }
 
@@ -178,26 +175,22 @@ export class CashierMachine {
     provider: PaymentProvider | undefined,
     info: PayReply['order_info'],
   ): Promise<PayEnd> {
-    const checkPay = async (): Promise<PayEnd | undefined> => {
-      const { errcode, message } = await this.host.post('app.order/order/check_pay', {
-        payment_notice_id: noticeId,
-      })
-      if (errcode === 0) return { end: 'paid', noticeId, message }
-      // A mall need not know Alipay and WeChat payments on this route, so its refusals say nothing about them.
-      const hasFailed = errcode === PAYMENT_FAILED && (!provider || provider === 'unionpay')
-      return hasFailed ? { end: 'refused', message } : undefined
-    }
-    if (!provider) return this.wait(checkPay)
+    const check = provider === 'unionpay' ? () => this.checkPay(noticeId) : () => this.checkDone(noticeId)
+    if (!provider) return this.wait(check)
 
     this.state = 'provider'
     const union = provider === 'unionpay' ? recordOf(info as UnionPayOrder | undefined) : undefined
-    const polled = this.poll(checkPay)
+    const polled = this.poll(check)
     const first = await Promise.race([polled, phone.payment.request(provider, union?.tn ?? asReceived(info))])
     if ('end' in first) {
       closeSheet()
       return first
     }
-    if (first.ok && (provider === 'unionpay' || first.message === 'requestPayment:ok')) {
+    if (first.ok && provider === 'unionpay') {
+      this.leave()
+      return { end: 'unconfirmed', noticeId }
+    }
+    if (first.ok && first.message === 'requestPayment:ok') {
       this.leave()
       return this.confirm(noticeId)
     }
@@ -207,21 +200,32 @@ export class CashierMachine {
       this.state = 'posting'
       if (!(await this.host.payOnWeb())) return left
       await phone.apps.openUrl(union.wap_payjump)
-      return this.wait(checkPay)
+      return this.wait(check)
     }
     // A provider may say "cancelled" after it has taken the money.
-    const result = await Promise.race([polled, checkPay()])
+    const result = await Promise.race([polled, check()])
     this.leave()
     if (result?.end === 'paid') return result
     return first.ok ? { end: 'refused', message: first.message } : left
+  }
+
+  /** Follows a UnionPay payment. About other payments this route says nothing reliable. */
+  private async checkPay(noticeId: Id): Promise<PayEnd | undefined> {
+    const request = { payment_notice_id: noticeId }
+    const { errcode, message } = await this.host.post('app.order/order/check_pay', request)
+    if (errcode === 0) return { end: 'paid', noticeId, message }
+    return errcode === PAYMENT_FAILED ? { end: 'refused', message } : undefined
+  }
+
+  private async checkDone(noticeId: Id): Promise<PayEnd | undefined> {
+    return (await isPaid(this.host, noticeId)) ? { end: 'paid', noticeId } : undefined
   }
 
   /** After a provider's success every way leads to the result page; the mall gets a moment to hear of it. */
   private async confirm(noticeId: Id): Promise<PayEnd> {
     let checks = 0
     const result = await this.wait(async () => {
-      if (++checks > UNPAID_CHECKS) return left
-      return (await this.isPaid(noticeId)) ? { end: 'paid', noticeId } : undefined
+      return ++checks > UNPAID_CHECKS ? left : this.checkDone(noticeId)
     })
     return result.end === 'paid' ? result : { end: 'unconfirmed', noticeId }
   }

@@ -11,7 +11,7 @@ import { usePage } from '@/shell/page'
 import { loadUserInfo } from '@/shell/user'
 import { isOn, listOf, recordOf, toAmount, toCents } from '@/shell/values'
 import { useTexts } from '@/texts'
-import { CashierMachine, isAvailable, noticeOf } from './cashier-machine'
+import { CashierMachine, isAvailable, isPaid, noticeOf } from './cashier-machine'
 import type { CashierConfig } from './config'
 
 const PAY_PASSWORD_PAGE = '/pages-account/pages/account/account_manage/pay_pwd'
@@ -150,12 +150,14 @@ export function useCashier(props: Readonly<CashierProps>) {
       covers.sellerBalance ||= due <= toCents(methods.value?.seller_balance_data?.amount)
     }
     const noticeId = cost?.errcode ? noticeOf(cost.data) : undefined
+    const paid = noticeId && (await isPaid(page, noticeId))
+    if (mine !== loads) return
     const refusal = [cost, list].find((reply) => reply && reply.errcode !== 0)
-    if (!isLoaded.value && !noticeId) {
+    if (!isLoaded.value && !paid) {
       failure.value = failureOf(refusal ?? badReply())
     } else {
       failure.value = undefined
-      if (refusal) page.toast(refusal.message, () => noticeId && openResult(noticeId))
+      if (refusal) page.toast(refusal.message, () => paid && openResult(noticeId))
     }
   }
 
@@ -194,9 +196,8 @@ export function useCashier(props: Readonly<CashierProps>) {
       page.toast(result.message || texts.pay_success, () => openResult(result.noticeId))
     } else if (result?.end === 'unconfirmed') openResult(result.noticeId)
     else if (result?.end === 'refused') {
-      const { message, noticeId } = result
-      page.toast(message || t.app.bad_reply, () => noticeId && openResult(noticeId))
-      if (!noticeId) void dropIfClosed()
+      page.toast(result.message || t.app.bad_reply)
+      void dropIfClosed()
     } else if (result?.end === 'unavailable') page.toast(texts.payment_config_null)
     else if (result?.end === 'no password') {
       page.toast(texts.pwd_un_set, () => page.navigateTo(PAY_PASSWORD_PAGE))

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { noticeOf } from '@/features/cashier/cashier-machine'
+import { isPaid, noticeOf } from '@/features/cashier/cashier-machine'
 import { storeCashier } from '@/features/cashier/config'
 import type { ScoreOffer } from '@/records/checkout'
 import type { Id } from '@/records/reply'
@@ -9,12 +9,12 @@ import { SIGN_IN_PAGE } from '@/shell/guards'
 import { badReply, isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { store } from '@/shell/store'
-import { isOn, listOf, recordOf, toCents, toNumber } from '@/shell/values'
+import { isOn, listOf, recordOf, toCents } from '@/shell/values'
 import { useTexts } from '@/texts'
 
 const ORDER_LIST_PAGE = '/pages-account/pages/cash_order/order_info/order_list'
 
-/** What the shopper has entered for a payment to a store, and the one order that is made of it. */
+/** What the shopper has entered for a payment to a store, and the order that is made of it. */
 export function useStorePayment() {
   const page = usePage()
   const t = useTexts('cash_order.cash_order_confirm')
@@ -32,14 +32,8 @@ export function useStorePayment() {
     Math.max(0, toCents(amount.value) - (usesPoints.value ? toCents(offer.value?.score_purchase_money) : 0)),
   )
   const userId = computed(() => store.userInfo?.id)
-  /**
-   * With `userId`, this outlasts a session that ends and is begun again. It has no `terms` once it has been
-   * given up.
-   */
-  let created: { userId?: Id; terms?: string; ids: Id[]; holdsPoints: boolean } | undefined
-  let releasing: Promise<boolean> | undefined
-  /** The user's points before a request that may have paid with them and got no answer. */
-  let unanswered: { userId?: Id; points: number } | undefined
+  /** The order of the latest try. With `userId`, this outlasts a session that ends and is begun again. */
+  let created: { userId?: Id; terms: string; ids: Id[] } | undefined
   let latestOffer = 0
 
   /** Gives the reply; a refusal leaves the offer as it was. */
@@ -55,11 +49,10 @@ export function useStorePayment() {
     if (!offer.value) usesPoints.value = false
   }
 
-  watch([() => toCents(amount.value), userId], async ([cents]) => {
-    const mine = ++latestOffer
-    if (!userId.value || cents <= 0) return showOffer()
-    if (created?.holdsPoints && created.userId === userId.value && !(await releasePoints())) return
-    if (mine === latestOffer) void loadOffer()
+  watch([() => toCents(amount.value), userId], ([cents]) => {
+    if (userId.value && cents > 0) return void loadOffer()
+    latestOffer++
+    showOffer()
   })
 
   const sentAmount = () => amount.value.replace(/\.$/, '')
@@ -75,64 +68,40 @@ export function useStorePayment() {
     return false
   }
 
-  /** The order of an earlier try may have been paid since: by a provider, or by a charge whose reply was lost. */
-  async function isStillUnpaid({ ids, terms }: { ids: Id[]; terms?: string }): Promise<boolean> {
+  const terms = () => JSON.stringify([toCents(amount.value), memo.value, due.value])
+
+  /** The order of an earlier try may have been paid since: by a late notice, or by a charge whose reply was lost. */
+  async function isStillUnpaid({ ids, terms: earlier }: NonNullable<typeof created>): Promise<boolean> {
     const request = { module: 'cash', is_weixin: false, seller_id, id: ids }
     const quote = await page.post(storeCashier.quoteRoute, request)
     if (quote.errcode === 0) return true
     const noticeId = noticeOf(quote.data)
     if (!noticeId) {
       if (isUnanswered(quote) || quote.errcode === 60001) return refuse(quote)
-      // The order is closed, so a new one is needed. That is no news if it was given up here.
+      // The order is closed, so a new one is needed.
       created = undefined
-      return !terms || refuse(quote)
+      return earlier !== terms() || refuse(quote)
     }
-    const done = await page.post('app.order/order/payment_done', { payment_notice_id: noticeId })
-    if (done.errcode !== 0) return refuse(done)
-    return isOn(done.data.status) ? openResult(noticeId) : true
-  }
-
-  /** Deletes the unpaid order of an earlier try, so that its points can pay for the next. False to try later. */
-  function releasePoints(): Promise<boolean> {
-    async function release(earlier: NonNullable<typeof created>): Promise<boolean> {
-      earlier.terms = undefined
-      if (!(await isStillUnpaid(earlier))) return false
-      if (!created) return true
-      const ids = Object.fromEntries(earlier.ids.map((id) => [`id[${id}]`, id]))
-      const reply = await page.post('app.cash_order/cash_order/order_delete', ids)
-      // After a refusal the mall keeps the points, and its offer shows what is left.
-      earlier.holdsPoints = isUnanswered(reply)
-      return !earlier.holdsPoints || refuse(reply)
-    }
-    return (releasing ??= release(created!).finally(() => (releasing = undefined)))
+    const paid = await isPaid(page, noticeId)
+    if (paid === undefined) return refuse(quote)
+    return paid ? openResult(noticeId) : true
   }
 
   /** Points may have gone since they were offered, and the mall would then charge more than is shown. */
   async function isOfferValid(agreed: number): Promise<boolean> {
     const reply = await loadOffer()
     if (reply.errcode !== 0) return refuse(reply)
-    if (unanswered && toNumber(reply.data.data?.user_score) < unanswered.points) {
-      page.toast(common.maybe_done)
-      page.redirectTo(ORDER_LIST_PAGE)
-      return false
-    }
     if (due.value !== agreed) page.toast(t.points_changed)
     return due.value === agreed
   }
 
   async function findOrCreate(agreed: number): Promise<Id[] | false> {
     if (created?.userId !== userId.value) created = undefined
-    if (unanswered?.userId !== userId.value) unanswered = undefined
-    const terms = () => JSON.stringify([toCents(amount.value), memo.value, due.value])
-    const isSame = () => created?.terms === terms() && due.value === agreed
-    if (created && !(await (created.holdsPoints && !isSame() ? releasePoints() : isStillUnpaid(created))))
-      return false
-    if (created && isSame()) return created.ids
-    if ((due.value !== agreed || usesPoints.value || unanswered) && !(await isOfferValid(agreed)))
-      return false
+    if (created && !(await isStillUnpaid(created))) return false
+    if (due.value === agreed && created?.terms === terms()) return created.ids
+    if ((due.value !== agreed || usesPoints.value) && !(await isOfferValid(agreed))) return false
 
-    const sent = { userId: userId.value, terms: terms(), holdsPoints: usesPoints.value }
-    const points = toNumber(offer.value?.user_score)
+    const sent = { userId: userId.value, terms: terms() }
     const reply = await page.post('app.cash_order/cash_order/create', {
       seller_id,
       store_id,
@@ -146,16 +115,18 @@ export function useStorePayment() {
     const noticeId = isOn(reply.data.paid) && noticeOf(reply.data)
     if (noticeId) return openResult(noticeId)
     const ids = listOf(reply.data.order_ids)
-    if (ids.length) {
-      created = { ...sent, ids }
-      // The mall wants money where points were to pay all.
-      if (!agreed && (await isOfferValid(agreed))) refuse(badReply())
-      return ids
-    }
-    // Unless points pay all of it, an order that nobody knows of only stays unpaid.
-    if (agreed) return refuse(reply.errcode ? reply : badReply())
-    unanswered = { userId: sent.userId, points }
-    if (await isOfferValid(agreed)) page.toast(common.maybe_done)
+    if (!ids.length) return showOrders(agreed)
+    created = { ...sent, ids }
+    // The mall wants money where points were to pay all.
+    if (!agreed && (await isOfferValid(agreed))) refuse(badReply())
+    return ids
+  }
+
+  /** Without a reply the order may exist. If points were to pay all of it, it may even be paid. */
+  function showOrders(agreed: number): false {
+    page.toast(common.maybe_done)
+    if (agreed) page.navigateTo(ORDER_LIST_PAGE)
+    else page.redirectTo(ORDER_LIST_PAGE)
     return false
   }
 

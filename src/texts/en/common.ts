@@ -215,8 +215,6 @@ const en: Translated<typeof zh> = {
     pay_showwaiting: 'Waiting for pay',
     promotion: 'Promotion :number',
     no_method: 'No payment method is available on this device',
-    check_again: 'Check again',
-    other_method: 'Use another method',
   },
   order_goods: {
     vip_tag: 'VIP',

@@ -212,8 +212,6 @@ export default {
     pay_showwaiting: '等待支付中',
     promotion: '活动 :number',
     no_method: '此设备上暂无可用的支付方式',
-    check_again: '查询支付结果',
-    other_method: '换个支付方式',
   },
   order_goods: {
     vip_tag: '会员折扣',

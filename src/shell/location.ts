@@ -11,7 +11,8 @@ export interface PlaceRecord {
   province_id: Id
   city_id: Id
   city_name: string
-  area: string
+  /** The address. A place that was found for a goods page has none. */
+  area?: string
   lat: number | ''
   lng: number | ''
   /** In ms; only on the place that the app works with. */
@@ -46,9 +47,12 @@ const CHOICE_MS = 7 * 24 * 3600_000
 /** Counts the shopper's own choices: a fix that was requested before one must not undo it. */
 let choices = 0
 
-export const storedLocation = () => phone.storage.record<PlaceRecord>('location', 'city_id', 'area')
+export const storedLocation = () => phone.storage.record<PlaceRecord>('location', 'city_id')
 export const storedCity = () => phone.storage.record<ChosenCity>('city', 'city_id')
 export const storedFix = () => phone.storage.record<PlaceRecord>('current_location', 'city_id', 'lat', 'lng')
+
+/** What people are told about a place. */
+export const placeText = (place?: PlaceRecord): string => place?.area || place?.city_name || ''
 
 function writeCity(city: ChosenCity): void {
   const before = storedCity()
@@ -68,7 +72,7 @@ export function saveCity(city: ChosenCity): void {
 }
 
 /** Stores a place for seven days and leaves the city as it is. */
-export function saveLocation(place: Omit<PlaceRecord, 'area'> & Partial<PlaceRecord & District>): void {
+export function saveLocation(place: PlaceRecord & Partial<District>): void {
   phone.storage.set('location', { ...place, expire: Date.now() + CHOICE_MS })
 }
 
@@ -138,13 +142,14 @@ export async function base_location(
   return place
 }
 
-/** Has the mall name the place and stores it; gives the place that the app works with. */
+/** Has the mall name a place that the shopper picked, and stores it; gives the place that the app works with. */
 export async function location_after(
   position: Position,
   scope: LocationScope = 'current_location',
 ): Promise<PlaceRecord | undefined> {
   const place = await nameFix(position)
   if (!place) return undefined
+  if (scope !== 'current_location') choices++
   storeFix(place, scope)
   return storedLocation()
 }

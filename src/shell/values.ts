@@ -1,4 +1,5 @@
 import { toRaw } from 'vue'
+import type { Point } from '@/phone'
 
 /* The readers of what a server sends. It may write flags and numbers as texts, and an empty record as `[]`. */
 
@@ -86,6 +87,13 @@ export function toNumber(value: unknown, absent = 0): number {
   const text = typeof value === 'string' ? value.replace(/[,\p{Sc}]/gu, '').trim() : undefined
   const number = text ? Number(text) : value
   return typeof number === 'number' && Number.isFinite(number) ? number : absent
+}
+
+/** A point of the map; nothing where the mall has none: its coordinates are then absent, empty or 0. */
+export function pointOf(lat: unknown, lng: unknown): Point | undefined {
+  const [latitude, longitude] = [toNumber(lat, NaN), toNumber(lng, NaN)]
+  const isOnEarth = Math.abs(latitude) <= 90 && Math.abs(longitude) <= 180
+  return isOnEarth && (latitude || longitude) ? { latitude, longitude } : undefined
 }
 
 /** Amounts are added and compared in whole cents. */

@@ -1,10 +1,11 @@
 import { expect, test, vi } from 'vitest'
 import { deliveryLine } from '@/features/page-builder/lists/takeout-lines'
 import { hasReplay } from '@/features/page-builder/lists/live-rooms'
-import { phone } from '@/phone'
+import { phone, type Answer, type Place, type Point } from '@/phone'
 import type { RouteName } from '@/records/routes'
 import type { TakeoutStore } from '@/records/takeout'
-import { until } from '../kit'
+import { show } from '@/shell/start'
+import { fakePhone, until } from '../kit'
 import { compose, look, widget } from './compose'
 
 const GOODS = 'app.diy_page/page/goods_list'
@@ -214,4 +215,32 @@ test.each([
   [106, 2, true],
 ])('a mini-program room %o with video %o plays in the app: %o', (live_status, video_status, plays) => {
   expect(hasReplay({ live_status, video_status })).toBe(plays)
+})
+
+test('the search bar says that locating failed, and a place picked meanwhile outlives a late position', async () => {
+  const fixes: ((fix: Answer<Point>) => void)[] = []
+  const place = {
+    ok: true,
+    name: '国贸商城',
+    address: '建国门外大街1号',
+    latitude: 39.9088,
+    longitude: 116.4597,
+  }
+  fakePhone({
+    position: { locate: () => new Promise((resolve) => fixes.push(resolve)) },
+    places: { pick: async () => place as Answer<Place> },
+  })
+  const bar = widget('shopSearchBar', {}, { showFirst: 1, leftShow: 'lbs', jumpShow: 'location' })
+  const app = await compose([bar])
+  await app.see('定位中')
+  fixes.shift()!({ ok: false, reason: 'refused' })
+  await app.see('定位失败')
+
+  show({})
+  await until(() => fixes.length)
+  await app.tap('定位失败')
+  await app.see('建国门外大街1号')
+  fixes.shift()!({ ok: true, latitude: 30.259, longitude: 120.148 })
+  await until(() => phone.storage.record<{ city_id: number }>('current_location')?.city_id === 330100)
+  expect(phone.storage.get('city')).toMatchObject({ city_name: '北京市' })
 })

@@ -42,6 +42,22 @@ test('from goods to their seller: a voucher is claimed and the seller’s cart b
   expect(carts.of(LIN, 'cart')).toEqual(main)
 })
 
+test('stores without coordinates offer no way there', async () => {
+  const stores = [
+    { id: 1, name: '东店', lat: '30.5', lng: '120.1' },
+    { id: 2, name: '西店', lat: '', lng: '' },
+    { id: 3, name: '南店', lat: '0.000000', lng: '0.000000' },
+  ]
+  for (const store of stores) {
+    const app = await openSeller(11, {
+      network: ({ answer }) => answer('app.seller/seller_store/index', { data: { data: [store], total: 1 } }),
+    })
+    await app.see(store.name)
+    expect(Boolean(app.find('导航'))).toBe(store.id === 1)
+    await app.close()
+  }
+})
+
 test.each([999, 'abc', ''])('the seller "%s" does not exist', async (id) => {
   const app = await openSeller(id)
   await app.see('店铺不存在')

@@ -1,14 +1,17 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { joinAddress } from '@/features/places/stores'
 import { phone, type Answer, type Point } from '@/phone'
 import { navigateTo } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
+import { show } from '@/shell/start'
 import { fakePhone, open, type OpenOptions, until } from '../kit'
 
 const HOME = 'pages/index/home/home'
 const CITY = 'pages-other/pages/city/city/city'
 const LOCATION = 'pages-other/pages/system/location/choose_location'
 const SEARCH = 'pages-other/pages/system/location/search_location'
+const GOODS = 'pages-other/pages/goods/goods_detail/goods_detail'
+const STORES = '/pages-other/pages/seller/store_list/store_list'
 const CITY_FIELD = '搜索城市中文名或者拼音'
 const PLACE_FIELD = '小区/写字楼/学校等'
 
@@ -114,6 +117,31 @@ test('a fix that comes late does not undo a choice', async () => {
   allow(WEST_LAKE)
   await until(() => stored('current_location'))
   expect(stored('city')).toEqual(BEIJING)
+})
+
+test('goods wait for the position of the start, and take another only when there is none', async () => {
+  let arrive!: (fix: Answer<Point>) => void
+  const locate = vi.fn(() => new Promise<Answer<Point>>((resolve) => (arrive = resolve)))
+  fakePhone({ position: { locate } })
+  const app = await open(`/${GOODS}`, { query: { id: 101 } })
+  await app.settled()
+  expect(locate).toHaveBeenCalledOnce()
+  arrive(REFUSED)
+  await until(() => locate.mock.calls.length === 2)
+  arrive(WEST_LAKE)
+  await app.see('浙江省杭州市西湖区')
+
+  // The place that was found counts on all pages, and does not undo the city that is chosen then.
+  navigateTo(`/${CITY}`)
+  await app.tap('北京市')
+  await app.onPage(SEARCH)
+  show({})
+  await until(() => locate.mock.calls.length === 3)
+  arrive(WEST_LAKE)
+  await app.settled()
+  expect(stored('city')).toEqual(BEIJING)
+  navigateTo(buildUrl(STORES, { seller_id: 11 }))
+  await app.see(/km$/)
 })
 
 test('the reply to an earlier search text is dropped', async () => {

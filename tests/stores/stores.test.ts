@@ -124,6 +124,17 @@ describe('the pickup-store chooser', () => {
     expect(phone.storage.text('shop_near_store_id')).toBe('506')
   })
 
+  test('lists the stores again, by distance, when the first position comes', async () => {
+    let arrive = () => {}
+    const arrived = new Promise<void>((resolve) => (arrive = resolve))
+    fakePhone({ position: { locate: () => arrived.then(() => ({ ok: true, ...BINJIANG })) } })
+    const app = await open(CHOOSER)
+    await app.see('黄龙店')
+    expect(app.find(/km$/)).toBeUndefined()
+    arrive()
+    await app.see(/km$/)
+  })
+
   test('further pages continue the submitted search, and a failed one is not skipped', async () => {
     const app = await located(CHOOSER)
     await app.see('湖滨店')

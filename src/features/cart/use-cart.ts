@@ -13,7 +13,7 @@ import { openDialog } from '@/runtime/feedback'
 import { onPullDown, onShareRequest, onShow } from '@/runtime/page'
 import { getCurrentUrl, isTabbarPage, setTabBarBadge, SIGN_IN_PAGE } from '@/shell/guards'
 import { withFields } from '@/shell/http'
-import { storedLocation } from '@/shell/location'
+import { placeText, storedLocation } from '@/shell/location'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
 import { loadUserInfo } from '@/shell/user'
@@ -115,7 +115,7 @@ export function useCart(config: CartConfig) {
     checkingOut.release()
     await page.setBasePanel()
     editing.value = false
-    area.value = storedLocation()?.area ?? ''
+    area.value = placeText(storedLocation())
     if (isShop) void loadUserInfo(true).then((user) => (isVip.value = isOn(user?.is_vip)))
     await load()
   })

@@ -1,6 +1,6 @@
 import { onBeforeUnmount, ref } from 'vue'
 import { phone } from '@/phone'
-import { locationSettled, storedCity, storedLocation } from '@/shell/location'
+import { locationSettled, placeText, storedCity, storedLocation } from '@/shell/location'
 
 const EVERY_MS = 1000
 const TIMES = 10
@@ -9,13 +9,15 @@ const TIMES = 10
 export function useStoredPlaces() {
   const city = ref('')
   const location = ref('')
+  /** The phone gave no position, or one that the mall does not serve. */
   const failed = ref(false)
+  let hasEnded = false
   let timer: ReturnType<typeof setInterval> | undefined
 
   function read(): void {
     city.value = storedCity()?.city_name || city.value
-    location.value = storedLocation()?.area || location.value
-    failed.value = !location.value && Boolean(phone.storage.get('location_tip'))
+    location.value = placeText(storedLocation()) || location.value
+    failed.value = !location.value && (hasEnded || Boolean(phone.storage.get('location_tip')))
     if (storedLocation() && storedCity()) stop()
   }
 
@@ -23,15 +25,21 @@ export function useStoredPlaces() {
     clearInterval(timer)
   }
 
+  /** The user may take longer than the poll to allow the position. */
+  async function readAtEnd(): Promise<void> {
+    await locationSettled()
+    hasEnded = true
+    read()
+  }
+
   function start(): void {
     stop()
     let left = TIMES
     timer = setInterval(() => {
+      // By now the app has asked for its first position.
+      if (left === TIMES) void readAtEnd()
       read()
-      if (--left > 0) return
-      stop()
-      // The user may take longer to allow the position.
-      void locationSettled().then(read)
+      if (--left === 0) stop()
     }, EVERY_MS)
     read()
   }

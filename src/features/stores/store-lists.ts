@@ -2,17 +2,12 @@ import { computed, ref, shallowRef } from 'vue'
 import { usePagedList } from '@/components/list/paged-list'
 import type { AreaChoice } from '@/components/service/areas'
 import { useStoredPlaces } from '@/features/page-builder/stored-places'
+import { onFirstPosition } from '@/features/places/first-position'
 import { phone } from '@/phone'
 import type { Id } from '@/records/reply'
 import type { SellerStore } from '@/records/stores'
 import type { Params } from '@/shell/http'
-import {
-  location_after,
-  locationSettled,
-  type PlaceRecord,
-  storedCity,
-  storedLocation,
-} from '@/shell/location'
+import { location_after, placeText, storedCity, storedFix, storedLocation } from '@/shell/location'
 import { usePage } from '@/shell/page'
 import { useTexts } from '@/texts'
 
@@ -47,12 +42,9 @@ export function useSellerStores() {
     void list.reload(true)
   }
 
-  async function start(): Promise<void> {
+  function start(): void {
     void list.reload()
-    if (storedLocation()) return
-    // Right after the app's start the position is still on its way: the distances follow with it.
-    await page.whileOpen(locationSettled())
-    if (storedLocation() && name === undefined) await list.reload()
+    onFirstPosition(() => name === undefined && list.reload(), page)
   }
 
   return { list, start, search }
@@ -67,8 +59,6 @@ export function usePickupStores() {
   const address = ref('')
   const chosenArea = shallowRef<AreaChoice>()
   const pickedPlace = ref('')
-  /** The position was refused, or lies where the mall does not serve. */
-  const unplaced = ref(false)
   let submitted: Params | undefined
 
   const list = usePagedList({
@@ -87,13 +77,13 @@ export function usePickupStores() {
     () =>
       pickedPlace.value ||
       stored.location.value ||
-      (stored.failed.value || unplaced.value ? t.getting_location_error : t.getting_location),
+      (stored.failed.value ? t.getting_location_error : t.getting_location),
   )
 
   function start(): void {
     stored.start()
     void list.reload()
-    void page.whileOpen(locationSettled()).then(() => (unplaced.value = !storedLocation()))
+    onFirstPosition(() => !submitted && list.reload(), page)
   }
 
   function search(): void {
@@ -111,8 +101,8 @@ export function usePickupStores() {
     }
     await page.whileOpen(location_after(picked))
     // It is stored only if the mall serves the place.
-    const now = phone.storage.record<PlaceRecord>('current_location', 'area')
-    if (now?.lat === picked.latitude && now.lng === picked.longitude) pickedPlace.value = now.area
+    const now = storedFix()
+    if (now?.lat === picked.latitude && now.lng === picked.longitude) pickedPlace.value = placeText(now)
   }
 
   function choose({ id }: SellerStore): void {

@@ -3,18 +3,14 @@ import type { Step } from '@/components/base/StepBar.vue'
 import { useRecord } from '@/components/record/record'
 import type { Point } from '@/phone'
 import type { MapMarker } from '@/phone/map'
-import type { Amount } from '@/records/reply'
 import type { DeliveryRoute } from '@/records/takeout-orders'
 import { onShow } from '@/runtime/page'
 import { static_url } from '@/shell/http'
 import { usePage } from '@/shell/page'
-import { isOn, listOf, recordOf, toNumber } from '@/shell/values'
+import { isOn, listOf, pointOf, recordOf, toNumber } from '@/shell/values'
 
 const POLL_MS = 30_000
 const ON_ITS_WAY = 2
-
-export const pointOf = (lat?: Amount, lng?: Amount): Point | undefined =>
-  isOn(lat) && isOn(lng) ? { latitude: toNumber(lat), longitude: toNumber(lng) } : undefined
 
 /** The shopper, the store and, until the order is delivered, the rider; each is named by its address. */
 function markersOf(route: DeliveryRoute): MapMarker[] {

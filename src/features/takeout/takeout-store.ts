@@ -1,10 +1,11 @@
 import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { useRecord } from '@/components/record/record'
 import type { SpecChoice } from '@/features/goods/sku-choice'
+import { onFirstPosition } from '@/features/places/first-position'
 import type { Id } from '@/records/reply'
 import type { TakeoutGoodsRow } from '@/records/takeout'
 import { buildUrl } from '@/runtime/url'
-import { locationSettled, storedLocation } from '@/shell/location'
+import { storedLocation } from '@/shell/location'
 import { usePage } from '@/shell/page'
 import { listOf, recordOf, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
@@ -22,14 +23,6 @@ export function hoursOf(store: { open_time_begin?: string; open_time_end?: strin
 export function position() {
   const { lat, lng } = storedLocation() ?? {}
   return { lat, lng }
-}
-
-/** A page that is opened by a link loads before the first position is there: this runs when it has come. */
-export function onFirstPosition(run: () => unknown): void {
-  if (position().lat) return
-  void usePage()
-    .whileOpen(locationSettled())
-    .then(() => position().lat && run())
 }
 
 /** What the menu, the search and a dish's page have in common; `TakeoutStoreDock` shows its bar and sheets. */

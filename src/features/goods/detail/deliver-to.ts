@@ -6,7 +6,7 @@ import type { AreaTree } from '@/records/app'
 import type { Id } from '@/records/reply'
 import { locateOnceAgreed } from '@/shell/first-run'
 import { isUnanswered } from '@/shell/http'
-import { resolvePlace, saveLocation, storedCity, storedLocation } from '@/shell/location'
+import { locationSettled, resolvePlace, saveLocation, storedCity, storedLocation } from '@/shell/location'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
 import { loadAreas, storedAreas } from '@/shell/start'
@@ -75,6 +75,8 @@ export function useDeliverTo(goodsId: string, t: DetailTexts) {
   }
 
   async function presentArea(tree: AreaTree): Promise<string[] | undefined> {
+    // Right after the app's start its own position is still on its way.
+    if (!storedLocation()) await page.whileOpen(locationSettled())
     const known = storedLocation()
     if (known) {
       const city = storedCity()
@@ -86,7 +88,6 @@ export function useDeliverTo(goodsId: string, t: DetailTexts) {
     const reply = await page.whileOpen(resolvePlace({ lng: fix.longitude, lat: fix.latitude }))
     if (reply.errcode !== 0) return undefined
     const found = reply.data.place
-    // Without its address text it does not count as the place that the app works with.
     saveLocation({ ...found, area: undefined })
     return areaNames(tree, [found.province_id, found.city_id, found.region_id])
   }

@@ -119,7 +119,7 @@ function installBase(context: Context, surroundings: Surroundings): void {
 
   signInRoutes(mall, users, codes, outsiders)
   userRoutes(mall, users, codes, context.ledger)
-  addressRoutes(mall, context.addresses)
+  addressRoutes(mall, context.addresses, catalogue)
   messageRoutes(mall, context.messages)
   feedbackRoutes(mall, feedback)
   favouriteRoutes(mall, catalogue)

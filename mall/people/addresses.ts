@@ -1,4 +1,5 @@
 import { type ConsigneeRecord, fullAddress } from '@/records/addresses'
+import type { Catalogue } from '../catalogue/catalogue'
 import { type Call, type Mall, refuse, w, type Words } from '../core/mall'
 import { distance, placesNear } from '../places/places'
 import { areaOf, cityOf, fitTogether, provinceOf, regionIn, regionName } from '../places/regions'
@@ -146,12 +147,14 @@ function regionAt(lat: number, lng: number): number {
   return place && distance(place, { lat, lng }) < 50_000 ? place.regionId : 0
 }
 
-export function addressRoutes(mall: Mall, addresses: Addresses): void {
+export function addressRoutes(mall: Mall, addresses: Addresses, catalogue: Catalogue): void {
   const own = (call: Call, field: string) =>
     addresses.get(call.user, call.number(field)) ?? refuse('地址不存在', 'This address does not exist')
 
   mall.on('app.user/consignee/consignee_list', (call) => {
-    const toOrder = call.text('cart') === '1' || call.number('goods_id') > 0
+    // Goods that are not shipped can be had everywhere.
+    const isShipped = catalogue.article(call.number('goods_id'))?.type === 'goods'
+    const toOrder = call.text('cart') === '1' || isShipped
     const record = (address: Address) => consigneeRecord(addresses, address, call, toOrder)
     if (call.form.id === undefined) return { data: addresses.of(call.user).map(record) }
     const chosen = addresses.chosen(call.user, call.number('id'))

@@ -167,6 +167,23 @@ test('an address that is not served blocks buying until another is chosen', asyn
   await app.see('现货')
 })
 
+test('a default address that the mall bars blocks virtual goods as well', async () => {
+  const app = await open('/pages-account/pages/score_mall/goods/goods_detail', {
+    signedIn: true,
+    query: { id: 829 },
+    network: ({ answer }) =>
+      answer('app.user/consignee/consignee_list', ({ data }) => {
+        Object.assign(data, { disabled: '1', disabled_msg: '该地址不可兑换' })
+      }),
+  })
+  await app.see('立即兑换')
+  await app.settled()
+  expect(app.find('送至')).toBeUndefined()
+  await app.tap('立即兑换')
+  await app.see('该地址不可兑换')
+  expect(app.find('完成')).toBeUndefined()
+})
+
 const tree: AreaTree = {
   db: Object.fromEntries(
     ['中国', '浙江', '杭州', '宁波', '西湖', '海曙'].map((name, i) => [i + 1, { name, py: '' }]),

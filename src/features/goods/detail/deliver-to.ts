@@ -97,10 +97,13 @@ export function useDeliverTo(goodsId: string, t: DetailTexts) {
     finding,
     addresses,
 
-    /** Starts with the user's address or with the area around the shopper. */
-    async find(): Promise<void> {
+    /**
+     * Starts with the user's address, for which the mall may bar goods of any type, or with the area around the
+     * shopper, which matters only where goods are shipped.
+     */
+    async find(isShipped: boolean): Promise<void> {
       finding.value = true
-      if (!(getToken() && (await takeDefaultAddress()))) await takePresentArea()
+      if (!(getToken() && (await takeDefaultAddress())) && isShipped) await takePresentArea()
       finding.value = false
     },
 

@@ -19,7 +19,7 @@ import { loadUserInfo } from '@/shell/user'
 import { isOn, listOf, recordOf, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 import { useBuying } from './buying'
-import type { DetailConfig, DetailShort, InfoRoute } from './config'
+import type { BuyKind, DetailConfig, DetailShort, InfoRoute } from './config'
 import { useDeliverTo } from './deliver-to'
 import { useServiceContact } from './service-contact'
 import { isMember } from '../product'
@@ -82,6 +82,12 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
   } else if (linkCode) phone.storage.set('invite_code', linkCode)
 
   const deliverTo = useDeliverTo(id, t)
+  const checksPlace = Object.values<BuyKind>(config.buys).some(
+    ({ checks }) => checks?.includes('area') ?? true,
+  )
+  function findPlace(): void {
+    if (isPhysical.value || checksPlace) void deliverTo.find(isPhysical.value)
+  }
   const vouchers = useShopVouchers(() => (config.noVouchers ? [] : goods.value?.voucher), t, { goods_id: id })
   const service = useServiceContact()
   const buying = useBuying({
@@ -136,7 +142,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     // Lets the first picture start loading before the requests below.
     await nextTick()
     void countCart()
-    if (isPhysical.value) void deliverTo.find()
+    findPlace()
     void service.find(seller_id)
     await briefly(Promise.all([findPromotion(seller_id), findComments(), recommend(seller_id, type)]), 1500)
     complete.value = true
@@ -217,7 +223,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     token = getToken()
     if (signedIn) {
       void loadUserInfo()
-      if (isPhysical.value) void deliverTo.find()
+      findPlace()
     }
     if (config.fresh || signedIn) void load()
   })

@@ -265,6 +265,16 @@ describe('the first-run agreement', () => {
     await app.see('杭州市')
   })
 
+  test.each([
+    ['/pages-other/pages/goods/goods_detail/goods_detail', { id: 101 }],
+    ['/pages/cart/cart/cart', {}],
+  ])('with a link to %s the shopper gets there after agreeing', async (path, query) => {
+    fakePhone({ device: { platform: () => 'android' } })
+    const app = await open(path, { mall, query })
+    await app.tap('同意')
+    await app.onPage(path.slice(1))
+  })
+
   test('it stays until the shopper agrees', async () => {
     const leave = vi.fn()
     fakePhone({ device: { platform: () => 'android', leave } })

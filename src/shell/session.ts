@@ -1,6 +1,6 @@
 import { phone } from '@/phone'
 import type { Id } from '@/records/reply'
-import { getToken, type SessionData } from './request'
+import { getSessionId, getToken, type SessionData } from './request'
 import { store } from './store'
 import { toNumber } from './values'
 
@@ -79,6 +79,7 @@ export function setToken(token = ''): void {
   const openedAsGuest = !token && !store.userInfo && phone.storage.text('invite_code') === linkCode
   if (getToken() && !openedAsGuest) setInviterAside()
   thisTab.token = token
+  store.signedInOn = ''
   if (token) phone.storage.set('auth_token', token)
   else phone.storage.remove('auth_token')
   for (const key of ['my_invite_code', 'userid', 'consignee_id', 'checkout_typed']) phone.storage.remove(key)
@@ -89,6 +90,24 @@ export function setSessionId(id?: string, seconds?: number | string): void {
   if (id && toNumber(seconds) > 0) {
     phone.storage.set('sess_data', { sess_id: id, expire: Date.now() + 1000 * toNumber(seconds) })
   }
+}
+
+/** The storage key of the session that a link has brought. */
+const LINK_SESSION = 'link_sess_id'
+
+export function takeLinkSession(id: string, seconds: string): void {
+  setSessionId(id, seconds)
+  phone.storage.set(LINK_SESSION, id)
+}
+
+/** Whoever sent the link knows its session, too: it must not go on as that of a user who signs in by hand. */
+export function leaveLinkSession(): void {
+  const known = phone.storage.text(LINK_SESSION)
+  phone.storage.remove(LINK_SESSION)
+  if (!known || known !== getSessionId()) return
+  phone.storage.remove('sess_data')
+  // The next request fetches the application info again, and with it a new session.
+  store.inited = false
 }
 
 /** The session as a query, for the mini-program that carries live video. Never log it. */

@@ -1,5 +1,6 @@
 import { phone } from '@/phone'
 import type { AreaTree } from '@/records/app'
+import { topPage } from '@/runtime/stack'
 import type { Query } from '@/runtime/url'
 import { lang, setTextLocale } from '@/texts'
 import { isFirstEnter } from './first-run'
@@ -8,7 +9,9 @@ import { dropStoredReplies, post } from './http'
 import { checkArguments, getClientId, handlePush } from './links'
 import { init_location, storedLocation } from './location'
 import { toast } from './messages'
-import { getLocale, getSdkType, getToken, setSessionId, setToken, takeInviter } from './session'
+import { getLocale, getSdkType, getToken, setToken, takeInviter, takeLinkSession } from './session'
+import { store } from './store'
+import { loadUserInfo } from './user'
 import { recordOf } from './values'
 
 const mobileNetworks = ['2g', '3g', '4g']
@@ -58,8 +61,11 @@ export function takeFromLink(query: Query): void {
   if (query.invite_code) takeInviter(query.invite_code)
   if (query.promotion_code) phone.storage.set('promotion_code', query.promotion_code)
   if (getToken()) return
-  if (query.sess_id && query.sess_expire) setSessionId(query.sess_id, query.sess_expire)
-  if (query.auth_token) setToken(query.auth_token)
+  if (query.sess_id && query.sess_expire) takeLinkSession(query.sess_id, query.sess_expire)
+  if (!query.auth_token) return
+  setToken(query.auth_token)
+  store.signedInOn = topPage()?.id ?? ''
+  void loadUserInfo()
 }
 
 let fetchingAreas: Promise<void> | undefined

@@ -15,7 +15,7 @@ import { setUpRuntime, tabBar } from '@/runtime/app'
 import { historySettled } from '@/runtime/address'
 import { navigateBack, navigateTo, openPages } from '@/runtime/stack'
 import { prepareTexts, setTabBarBadge } from '@/shell/guards'
-import { getToken } from '@/shell/session'
+import { getSessionId, getToken } from '@/shell/session'
 import { store } from '@/shell/store'
 
 const ACCOUNT = 'pages-other/pages/account'
@@ -23,6 +23,7 @@ const PHONE = `${ACCOUNT}/phone-login/phone-login`
 const PASSWORD = `${ACCOUNT}/pwd-login/pwd-login`
 const OWN = 'pages-account/pages/account/account_manage'
 const GUARDED = `${OWN}/username`
+const SETTINGS = 'pages-other/pages/system/setting/setting'
 const HOME = 'pages/index/home/home'
 /** Any page that nobody has to sign in for. */
 const OPEN = 'pages-other/pages/system/about_us/about_us'
@@ -292,6 +293,37 @@ describe('signing in', () => {
     navigateBack()
     await app.onPage(OPEN)
     expect(openPages().at(-1)).not.toBe(before)
+  })
+
+  test.each([
+    ['the same user', LIN_NUMBER, ['生日礼物']],
+    ['somebody else', '周野', undefined],
+  ])('after a sign-out the searches wait for %s to sign in: %s', async (_, account, left) => {
+    const app = await open(`/${SETTINGS}`, { signedIn: true })
+    await app.settled()
+    useSearchHistory('OldKeys').add('生日礼物')
+    await app.tap('退出登录')
+    await app.tap('确定')
+    await app.onPage(HOME)
+    expect(phone.storage.get('OldKeys')).toEqual(['生日礼物'])
+    navigateTo(`/${PASSWORD}`)
+    await signInByPassword(app, account)
+    await app.onPage(HOME)
+    expect(phone.storage.get('OldKeys')).toEqual(left)
+  })
+
+  test('the session of a link ends when somebody signs in by hand', async () => {
+    const app = await open(`/${OPEN}`, { query: { sess_id: 'known', sess_expire: 3600 } })
+    await until(() => getSessionId() === 'known')
+    navigateTo(`/${PASSWORD}`)
+    await signInByPassword(app, LIN_NUMBER)
+    await app.onPage(OPEN)
+    const before = app.asked.length
+    await setTabBarBadge()
+    await setTabBarBadge()
+    const sent = app.asked.slice(before).map(({ form }) => form.get('sess_id'))
+    expect(sent).not.toContain('known')
+    expect([getSessionId(), sent.at(-1)]).toEqual([sent.at(-1), expect.stringMatching(/./)])
   })
 
   test('somebody else, too, gets to the page that asked by way of two sign-in pages', async () => {

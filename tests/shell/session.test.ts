@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
 import { phone } from '@/phone'
 import { historySettled } from '@/runtime/address'
-import { navigateTo, openPages, topPage } from '@/runtime/stack'
+import { navigateBack, navigateTo, openPages, topPage } from '@/runtime/stack'
 import { loginSuccess, SIGN_IN_PAGE } from '@/shell/guards'
-import { setToken } from '@/shell/session'
+import { getToken, setToken } from '@/shell/session'
+import { takeFromLink } from '@/shell/start'
 import { store } from '@/shell/store'
 import { LIN, open, until } from '../kit'
 
@@ -90,4 +91,36 @@ test.each([
   expect(field()!.value).toBe('王五')
   await inAnotherTab(app, user)
   expect((await until(field)).value).toBe(left)
+})
+
+test.each([
+  ['zh', '链接已登录账号 林小满', '退出登录'],
+  ['en', 'This link signed you in as 林小满', 'Sign out'],
+] as const)('whom a link signs in is told, and can sign out (%s)', async (locale, told, leave) => {
+  let token = ''
+  const app = await open(GOODS, {
+    locale,
+    query: { id: 101 },
+    mall: ({ mall }) => void (token = mall.signIn(LIN)),
+  })
+  await app.settled()
+  takeFromLink({ auth_token: token })
+  await app.see(told)
+  // It belongs to the page that the link has opened.
+  navigateTo(SIGN_IN_PAGE)
+  await app.gone(told)
+  navigateBack()
+  await app.tap(leave)
+  await app.gone(told)
+  expect([getToken(), app.mall.userOf(token), store.userInfo]).toEqual(['', 0, undefined])
+  await app.onPage(GOODS.slice(1))
+})
+
+test('nothing is said of a link whose token has expired, nor to a user who has signed in', async () => {
+  const app = await open(GOODS, { query: { id: 101, auth_token: 'stale' } })
+  await until(() => app.sent(USER).length && !getToken())
+  setToken(app.mall.signIn(LIN))
+  await until(() => app.sent(USER).length > 1)
+  await app.settled()
+  expect(app.find(/^链接已登录/)).toBeUndefined()
 })

@@ -76,7 +76,7 @@ describe('settings', () => {
     expect(phone.storage.get('post_data_x')).toBeUndefined()
   })
 
-  test('signing out leaves nothing of the user in storage or on the other pages', async () => {
+  test('signing out leaves nothing of the user in storage but the searches, nor on the other pages', async () => {
     const invited = { invite_code: 'A1', promotion_code: 'B2', shop_near_store_id: 505 }
     const app = await openSettings({
       stored: { ...invited, userid: 'x', OldKeys: ['芒果'], search_keys: ['OldKeys'] },
@@ -89,10 +89,11 @@ describe('settings', () => {
     await app.onPage(HOME)
     expect(app.mall.userOf(token)).toBe(0)
     expect(app.root.textContent).not.toContain('林小满')
-    const left = Object.entries(localStorage).filter(([key]) => !key.endsWith('area_js'))
+    const left = Object.entries(localStorage).filter(([key]) => !/:(area_js|searches_left_by)$/.test(key))
     expect(JSON.stringify(left)).not.toMatch(
-      new RegExp(`${token}|"${LIN}"|last_user|userid|my_invite|OldKeys|林小满`),
+      new RegExp(`${token}|"${LIN}"|last_user|userid|my_invite|林小满`),
     )
+    expect(phone.storage.get('OldKeys')).toEqual(['芒果'])
     for (const key of Object.keys(invited)) expect(phone.storage.get(key)).toBeUndefined()
     await until(() => getSessionId())
     expect(getSessionId()).not.toBe(session)

@@ -1,11 +1,11 @@
 import { phone } from '@/phone'
-import { forgetSearches } from '@/features/search/search-history'
+import { forgetSearches, searchesLeftBy } from '@/features/search/search-history'
 import type { SignedIn } from '@/records/user'
 import { reading } from '@/runtime/feedback'
 import { renewPagesBeneath } from '@/runtime/stack'
 import { isSignInPage, loginSuccess } from '@/shell/guards'
 import { usePage } from '@/shell/page'
-import { LAST_USER, setToken } from '@/shell/session'
+import { LAST_USER, leaveLinkSession, setToken } from '@/shell/session'
 import { loadAppInfo, loadUserInfo, storeUserCode } from '@/shell/user'
 import { useTexts } from '@/texts'
 import {
@@ -26,14 +26,14 @@ export async function startSession(data: SignedIn): Promise<boolean> {
   const before = phone.storage.get(LAST_USER)
   const token = data[(await loadAppInfo()).auth_token_name] ?? data.auth_token
   if (!token) return false
+  leaveLinkSession()
   setToken(token)
   const user = await loadUserInfo(true)
   if (user) storeUserCode(user.id)
   else phone.storage.set(LAST_USER, 0)
-  if (before !== undefined && before !== user?.id) {
-    forgetSearches()
-    renewPagesBeneath(isSignInPage)
-  }
+  const isAnother = (known: unknown) => known !== undefined && known !== user?.id
+  if (isAnother(before ?? searchesLeftBy())) forgetSearches()
+  if (isAnother(before)) renewPagesBeneath(isSignInPage)
   return true
 }
 

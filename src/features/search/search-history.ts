@@ -7,9 +7,15 @@ import { lang } from '@/texts'
 const LIST = 'search_keys'
 const listed = () => phone.storage.list<string>(LIST)
 
+/** Whose searches stay on the phone after a sign-out. */
+const LEFT_BY = 'searches_left_by'
+
+export const leaveSearches = (userId: unknown): void => phone.storage.set(LEFT_BY, userId)
+export const searchesLeftBy = () => phone.storage.get(LEFT_BY)
+
 /** Clears all search histories, for when another user signs in. */
 export function forgetSearches(): void {
-  for (const key of [...listed(), LIST]) phone.storage.remove(key)
+  for (const key of [...listed(), LIST, LEFT_BY]) phone.storage.remove(key)
 }
 
 interface HistoryOptions<T> {

@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { useSubmit } from '@/components/record/submit'
-import { forgetSearches } from '@/features/search/search-history'
+import { leaveSearches } from '@/features/search/search-history'
+import { phone } from '@/phone'
 import { openActions, openDialog } from '@/runtime/feedback'
 import { onShow } from '@/runtime/page'
 import { renewPages } from '@/runtime/stack'
@@ -8,7 +9,7 @@ import { changeCountry, setLocale } from '@/shell/guards'
 import { isUnanswered, renewAppInfo } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { renamePlaces } from '@/shell/place-names'
-import { getCountry, getToken } from '@/shell/session'
+import { getCountry, getToken, LAST_USER } from '@/shell/session'
 import { store } from '@/shell/store'
 import { loadUserInfo, logOut } from '@/shell/user'
 import { listOf, toNumber } from '@/shell/values'
@@ -107,12 +108,12 @@ export function useAccountExit() {
   async function signOut(): Promise<void> {
     if (!(await confirm(t.confirm_quit, t.quit))) return
     leaving.value = true
+    leaveSearches(phone.storage.get(LAST_USER))
     // Not bound to the page: the user's data must go even if the page is closed meanwhile.
     const reply = await logOut()
     leaving.value = false
     signedIn.value = false
     page.toast(isUnanswered(reply) ? t.signed_out : reply.message)
-    forgetSearches()
     renewPages((other) => other === page.page)
     page.after(LEAVE_MS, () => page.switchTab('/pages/index/home/home'))
   }

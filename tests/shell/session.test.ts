@@ -94,7 +94,7 @@ test.each([
 })
 
 test.each([
-  ['zh', '链接已登录账号 林小满', '退出登录'],
+  ['zh', '已通过链接登录 林小满', '退出登录'],
   ['en', 'This link signed you in as 林小满', 'Sign out'],
 ] as const)('whom a link signs in is told, and can sign out (%s)', async (locale, told, leave) => {
   let token = ''
@@ -122,5 +122,5 @@ test('nothing is said of a link whose token has expired, nor to a user who has s
   setToken(app.mall.signIn(LIN))
   await until(() => app.sent(USER).length > 1)
   await app.settled()
-  expect(app.find(/^链接已登录/)).toBeUndefined()
+  expect(app.find(/^已通过链接登录/)).toBeUndefined()
 })

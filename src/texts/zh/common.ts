@@ -280,7 +280,7 @@ export default {
     sign_in: '登录',
     sign_in_first: '请先登录',
     signed_out: '登录已失效，请重新登录',
-    signed_in_by_link: '链接已登录账号 :name',
+    signed_in_by_link: '已通过链接登录 :name',
     sign_out: '退出登录',
     is_signed_out: '已退出登录',
     confirm: '确定',

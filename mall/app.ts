@@ -29,7 +29,8 @@ export function createMall(
 ): MallApp {
   const mall = new Mall()
   const web = new Hono()
-  web.use(cors())
+  const allowAll = cors()
+  web.use((c, next) => (c.req.path === '/office' ? next() : allowAll(c, next)))
   const subjects = assemble(mall, web, surroundings, modules)
 
   web.post('/commonapi', async (c) => {
@@ -53,7 +54,8 @@ export function createMall(
     console.error(error)
     return c.text('The sample mall failed', 500)
   })
-  return { mall, subjects, fetch: async (request) => web.fetch(request) }
+  const { foreign } = subjects
+  return { mall, subjects, fetch: (request) => foreign.answer(request, async (asked) => web.fetch(asked)) }
 }
 
 function origin(url: string): string {

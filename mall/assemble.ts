@@ -17,6 +17,7 @@ import { ComposedPages, composedSection } from './composed/pages'
 import { composedRoutes, countRoutes } from './composed/routes'
 import { addAccountLinks } from './composed/user-centre'
 import type { Context, MallModule } from './context'
+import { Foreign, foreignSection } from './core/foreign'
 import type { Mall } from './core/mall'
 import { Office, officeRoutes } from './core/office'
 import { settingRoutes, Settings } from './core/settings'
@@ -80,6 +81,7 @@ function baseServices(mall: Mall, web: Hono): Omit<Context, 'use'> {
     ...commerce(mall, { catalogue, users, addresses, ledger, vouchers }),
     mall,
     web,
+    foreign: new Foreign(mall),
     ledger,
     users,
     addresses,
@@ -108,6 +110,7 @@ function installBase(context: Context, surroundings: Surroundings): void {
   office.add(feedbackSection(feedback))
   office.add(composedSection(context.pages))
   office.add(updateSection(updates))
+  office.add(foreignSection(context.foreign))
 
   settingRoutes(mall, context.settings)
   updateRoutes(mall, web, updates)

@@ -5,6 +5,7 @@ import type { Commerce } from './commerce/commerce'
 import type { Banners } from './composed/banners'
 import type { Links } from './composed/links'
 import type { ComposedPages } from './composed/pages'
+import type { Foreign } from './core/foreign'
 import type { Mall } from './core/mall'
 import type { Office } from './core/office'
 import type { Settings } from './core/settings'
@@ -22,6 +23,7 @@ export interface Context extends Commerce {
   mall: Mall
   /** For what is not a posted route: pages, pictures, files. */
   web: Hono
+  foreign: Foreign
   office: Office
   settings: Settings
   updates: Updates

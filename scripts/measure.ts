@@ -148,7 +148,7 @@ async function heaviestPages(browser: Browser, base: string): Promise<void> {
 
 /** Counted at a server of its own, and without the browser's HTTP cache, which may drop files at any time. */
 async function secondStart(browser: Browser): Promise<void> {
-  const files = appFiles('dist', true)
+  const files = appFiles('dist', () => true)
   let sent = 0
   const counting = serve({
     port: 0,

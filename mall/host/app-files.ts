@@ -21,16 +21,19 @@ export const NO_FOREIGN_FRAMES = { 'content-security-policy': "frame-ancestors '
 type Encodings = Record<'plain' | 'gzip', Uint8Array<ArrayBuffer>>
 
 /** Answers requests under `/h5/` with the files of a build; every page path gets the app itself. */
-export function appFiles(folder: string, isSample: boolean): (request: Request) => Promise<Response> {
+export function appFiles(folder: string, isSample: () => boolean): (request: Request) => Promise<Response> {
   // The build does not change while it is served.
   const cache = new Map<string, Encodings>()
 
   async function read(file: string): Promise<Encodings> {
+    const isMarked = file === '/index.html' && isSample()
+    const key = `${file} ${isMarked}`
+    const known = cache.get(key)
+    if (known) return known
     const bytes = await readFile(join(folder, file))
-    const marked = isSample && file === '/index.html'
-    const plain = new Uint8Array(marked ? Buffer.from(markSample(bytes.toString())) : bytes)
+    const plain = new Uint8Array(isMarked ? Buffer.from(markSample(bytes.toString())) : bytes)
     const encodings = { plain, gzip: await gzipBytes(plain, 9) }
-    cache.set(file, encodings)
+    cache.set(key, encodings)
     return encodings
   }
 
@@ -38,7 +41,7 @@ export function appFiles(folder: string, isSample: boolean): (request: Request) 
     const { pathname, searchParams } = new URL(request.url)
     const path = pathname.slice('/h5'.length)
     const file = /^\/(assets\/)?[\w.-]+$/.test(path) && types[extname(path)] ? path : '/index.html'
-    const encodings = cache.get(file) ?? (await read(file).catch(() => undefined))
+    const encodings = await read(file).catch(() => undefined)
     if (!encodings) return new Response('Not found', { status: 404 })
     const gzipped = acceptsGzip(request)
     return new Response(gzipped ? encodings.gzip : encodings.plain, {

@@ -10,26 +10,39 @@ export function realMall(address: string): (request: Request) => Promise<Respons
   }
 }
 
+/** They describe one connection, and there are two here. */
+const ofConnection = [
+  'connection',
+  'keep-alive',
+  'proxy-authenticate',
+  'proxy-authorization',
+  'proxy-connection',
+  'te',
+  'trailer',
+  'transfer-encoding',
+  'upgrade',
+]
+
+function passOn(from: Headers, ...without: string[]): Headers {
+  const headers = new Headers(from)
+  const named =
+    from
+      .get('connection')
+      ?.split(/\s*,\s*/)
+      .filter((name) => /^[\w-]+$/.test(name)) ?? []
+  for (const name of [...ofConnection, ...named, ...without]) headers.delete(name)
+  return headers
+}
+
 async function forward(request: Request, mallUrl: string): Promise<Response> {
   const { pathname, search } = new URL(request.url)
-  const headers = new Headers(request.headers)
-  for (const name of [
-    'host',
-    'connection',
-    'content-length',
-    'transfer-encoding',
-    'expect',
-    'accept-encoding',
-  ])
-    headers.delete(name)
   const body = request.method === 'GET' || request.method === 'HEAD' ? undefined : await request.arrayBuffer()
   const reply = await fetch(mallUrl + pathname.replace(/^\/+/, '') + search, {
     method: request.method,
-    headers,
+    headers: passOn(request.headers, 'host', 'content-length', 'expect', 'accept-encoding'),
     body,
     redirect: 'manual',
   })
-  const answer = new Headers(reply.headers)
-  for (const name of ['content-encoding', 'content-length', 'transfer-encoding']) answer.delete(name)
-  return new Response(reply.body, { status: reply.status, headers: answer })
+  const headers = passOn(reply.headers, 'content-encoding', 'content-length')
+  return new Response(reply.body, { status: reply.status, headers })
 }

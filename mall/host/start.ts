@@ -35,14 +35,14 @@ export interface ServeOptions {
   /** The address to listen on; by default only this machine can connect. */
   host?: string
   /** False in front of a real mall: the app then plays nothing. */
-  isSample?: boolean
+  isSample?: () => boolean
 }
 
 /** Serves the built app under `/h5/`; all other paths go to the mall. */
 export function serveApp(
   port: number,
   mall: (request: Request) => Promise<Response>,
-  { host = LOOPBACK, isSample = true }: ServeOptions = {},
+  { host = LOOPBACK, isSample = () => true }: ServeOptions = {},
 ) {
   const files = appFiles(join(root, 'dist'), isSample)
   const web = new Hono()
@@ -70,9 +70,11 @@ export function serveApp(
 async function main(): Promise<void> {
   const { PORT, HOST, MALL_URL } = process.env
   const port = Number(PORT ?? 8080)
-  const mall = MALL_URL ? realMall(MALL_URL) : createMall(nodeSurroundings).fetch
+  const sample = MALL_URL ? undefined : createMall(nodeSurroundings)
+  const mall = sample?.fetch ?? realMall(MALL_URL!)
+  const isSample = () => sample?.subjects.foreign.on === false
   try {
-    const { url } = await serveApp(port, mall, { host: HOST || undefined, isSample: !MALL_URL })
+    const { url } = await serveApp(port, mall, { host: HOST || undefined, isSample })
     console.log(`Orbelle is ready on ${url}/`)
   } catch (error) {
     const taken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE'

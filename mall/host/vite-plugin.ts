@@ -8,14 +8,15 @@ const served = /^\/(app|pictures|files|office|play|places|tiles|store-codes|poin
 
 /** Serves the sample mall from the development server. */
 export function sampleMall(): Plugin {
+  let mall: typeof import('./dev') | undefined
   return {
     name: 'sample-mall',
     // The built page stays unmarked: it may be served in front of a real mall.
     apply: 'serve',
-    transformIndexHtml: markSample,
+    transformIndexHtml: (html) => (mall?.subjects.foreign.on ? html : markSample(html)),
     configureServer(server) {
       const answer = getRequestListener(async (request) => {
-        const mall = (await server.ssrLoadModule('/mall/host/dev.ts')) as typeof import('./dev')
+        mall = (await server.ssrLoadModule('/mall/host/dev.ts')) as typeof import('./dev')
         return mall.fetch(request)
       })
       server.middlewares.use((request, response, next) => {

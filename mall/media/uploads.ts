@@ -2,7 +2,7 @@ import type { Hono } from 'hono'
 import { type Mall, randomText } from '../core/mall'
 
 const MOST_BYTES = 10 * 1024 * 1024
-const KEPT = 300
+const KEPT_BYTES = 20 * MOST_BYTES
 
 /** File signatures of the picture formats that all browsers show. */
 const beginnings: Record<string, RegExp> = {
@@ -20,6 +20,7 @@ function typeOf(bytes: Uint8Array): string | undefined {
 /** Keeps the latest uploaded pictures in memory. */
 export function uploadRoutes(mall: Mall, web: Hono): void {
   const files = new Map<string, { type: string; bytes: Uint8Array<ArrayBuffer> }>()
+  let kept = 0
 
   web.post('/app.util/upload/image', async (c) => {
     const english = /^en/i.test(c.req.header('accept-language') ?? '')
@@ -35,7 +36,12 @@ export function uploadRoutes(mall: Mall, web: Hono): void {
     if (!type) return refused('只能上传 JPG、PNG、GIF 或 WebP 图片', 'Only JPG, PNG, GIF and WebP pictures')
     const id = randomText()
     files.set(id, { type, bytes })
-    if (files.size > KEPT) files.delete(files.keys().next().value!)
+    kept += bytes.length
+    for (const [oldest, file] of files) {
+      if (kept <= KEPT_BYTES) break
+      files.delete(oldest)
+      kept -= file.bytes.length
+    }
     return c.json({ errcode: 0, message: '', data: { file_url: `${new URL(c.req.url).origin}/files/${id}` } })
   })
 

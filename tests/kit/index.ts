@@ -20,6 +20,10 @@ export interface OpenOptions {
   signedIn?: boolean | number
   locale?: 'zh' | 'en'
   query?: Record<string, QueryValue>
+  /** Leaves out what the sample mall's host adds to the phone: map tiles, played payments and the like. */
+  bare?: boolean
+  /** The mall answers as one that the app has never met; the phone is bare, too. */
+  foreign?: boolean
   /** Changes the fresh mall before the app meets it. */
   mall?: (mall: MallApp) => unknown
   /** Sets up answers, holds and troubles before the app's first request. */
@@ -39,6 +43,9 @@ export async function open(path = '/pages/index/home/home', options: OpenOptions
     phone.storage.set('auth_token', shop.mall.signIn(options.signedIn === true ? LIN : options.signedIn))
   }
 
+  shop.subjects.foreign.on = options.foreign ?? false
+  const restoreServices = options.bare || options.foreign ? withoutSampleServices() : undefined
+
   const { network, traffic } = connect(shop)
   options.network?.(network)
 
@@ -52,6 +59,7 @@ export async function open(path = '/pages/index/home/home', options: OpenOptions
     await historySettled()
     stop()
     root.remove()
+    restoreServices?.()
   }
   onTestFinished(close)
   return {
@@ -63,6 +71,13 @@ export async function open(path = '/pages/index/home/home', options: OpenOptions
     /** Waits for all requests that are not held back, for lazy code and texts, and for the view. */
     settled: () => settle(root, traffic),
   }
+}
+
+/** The phone as it is before a real mall. The result brings back what the sample mall's host adds. */
+export function withoutSampleServices(): () => void {
+  const mark = document.querySelector('meta[name="sample-mall"]')!
+  mark.remove()
+  return () => document.head.append(mark)
 }
 
 /** Replaces services of the phone until the test ends. */

@@ -63,7 +63,8 @@ export function connect(shop: MallApp) {
     try {
       return await send()
     } finally {
-      count(-1)
+      // The app reads the reply first.
+      setTimeout(() => count(-1))
     }
   })
 

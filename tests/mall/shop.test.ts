@@ -186,6 +186,16 @@ describe('pictures that people send', () => {
     large.set(png)
     expect((await send(large)).errcode).not.toBe(0)
   })
+
+  test('make room for newer ones by their size', async () => {
+    const isKept = async (url: string) => (await mall.fetch(new Request(url))).ok
+    const [first] = await Promise.all(Array.from({ length: 400 }, () => send(new Uint8Array(png))))
+    expect(await isKept(first.data.file_url)).toBe(true)
+    const large = new Uint8Array(10 * 1024 * 1024)
+    large.set(png)
+    for (let i = 0; i < 20; i++) await send(large)
+    expect(await isKept(first.data.file_url)).toBe(false)
+  })
 })
 
 test('a drawn picture holds its words as words', async () => {

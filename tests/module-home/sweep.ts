@@ -6,5 +6,7 @@ export default {
     { name: 'fruit', query: { pt_sub_cate_id: 211 } },
   ],
   '/flashsale/pages/fs_index/fs_index/goods_list': { query: { fs_sub_cate_id: 211 } },
-  '/pages/shop/flash/flash': { leadsTo: '/pages/shop/flash/seckill' },
+  // Most malls have no web shop there.
+  '/pages/shop/flash/flash': { leadsTo: '/pages/shop/flash/seckill', meant: ['empty'] },
+  '/pages/shop/flash/seckill': { meant: ['empty'] },
 } satisfies SweepCases

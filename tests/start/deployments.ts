@@ -39,7 +39,7 @@ type Fault = (path: string) => Response | Promise<Response> | undefined
 /** A host whose build can be exchanged, and which can be stopped and started again at the same address. */
 export async function startHost(folder: string) {
   const shop = createMall(nodeSurroundings)
-  let files = appFiles(folder, true)
+  let files = appFiles(folder, () => true)
   const server = serve({
     port: 0,
     fetch(request) {
@@ -55,7 +55,7 @@ export async function startHost(folder: string) {
     requested: [] as string[],
     /** Answers in place of the host, where it gives something. */
     fault: undefined as Fault | undefined,
-    deploy: (next: string, isSample = true) => void (files = appFiles(next, isSample)),
+    deploy: (next: string, isSample = true) => void (files = appFiles(next, () => isSample)),
     stop: () => server.close().closeAllConnections(),
     resume: () => once(server.listen(port), 'listening'),
   }

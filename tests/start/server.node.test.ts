@@ -1,4 +1,6 @@
+import { connect } from 'node:net'
 import { networkInterfaces } from 'node:os'
+import { text } from 'node:stream/consumers'
 import { afterAll, expect, onTestFinished, test } from 'vitest'
 import { createMall } from '@mall/app'
 import { readForm } from '@mall/core/form'
@@ -7,7 +9,7 @@ import { nodeSurroundings, serveApp } from '@mall/host/start'
 
 const MB = 1024 * 1024
 const sample = await serveApp(0, createMall(nodeSurroundings).fetch)
-const proxy = await serveApp(0, realMall(sample.url), { isSample: false })
+const proxy = await serveApp(0, realMall(sample.url), { isSample: () => false })
 afterAll(() => [proxy, sample].forEach((server) => server.close()))
 
 const search = '/app.goods/goods/search_goods'
@@ -73,6 +75,25 @@ test('other sites cannot frame the office', async () => {
   const { headers } = await fetch(`${sample.url}/office`)
   expect(headers.get('content-security-policy')).toBe("frame-ancestors 'self'")
 })
+
+test('other sites cannot read the office', async () => {
+  const allowed = async (path: string) =>
+    (await fetch(sample.url + path)).headers.get('access-control-allow-origin')
+  expect([await allowed('/office'), await allowed('/tiles/4/1/1.svg')]).toEqual([null, '*'])
+})
+
+test.each(['Connection: close\r\nKeep-Alive: 300', 'Connection: close, Upgrade\r\nUpgrade: h2c'])(
+  'the headers of a connection end in front of a real mall: %j',
+  async (headers) => {
+    const { hostname, port } = new URL(proxy.url)
+    const socket = connect(Number(port), hostname)
+    socket.write(`POST ${search} HTTP/1.1\r\nHost: mall\r\nContent-Length: 0\r\n${headers}\r\n\r\n`)
+    // The reply is whole only when the server closes the connection.
+    const reply = await text(socket)
+    expect(reply).toMatch(/^HTTP\/1.1 200/)
+    expect(reply.match(/^(connection|keep-alive): .*$/gim)).toEqual(['Connection: close'])
+  },
+)
 
 const outside = Object.values(networkInterfaces())
   .flat()

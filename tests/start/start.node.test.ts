@@ -279,7 +279,7 @@ test.each<[string, (frame: Frame) => Promise<unknown>]>([
 })
 
 test('only the sample mall’s host tells the app that providers are played', async () => {
-  const real = await serveApp(0, realMall(base), { isSample: false })
+  const real = await serveApp(0, realMall(base), { isSample: () => false })
   onTestFinished(() => real.close())
   for (const [url, offered] of [
     [base, 1],

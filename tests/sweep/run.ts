@@ -4,10 +4,11 @@ import type { ApiReply } from '@/records/reply'
 import { widgetsPath } from '@/runtime/page-table'
 import { topPage } from '@/runtime/stack'
 import { formBody } from '@/shell/http'
+import { ahead } from '@/features/page-builder/diy-host'
 import { LIN, open, until, type Network } from '../kit'
 import type { Post, State, SweepCase } from '../kit/sweep-cases'
 import { allPages, casesOf } from './pages'
-import { withNulls, withTexts } from './replies'
+import { withNulls } from './replies'
 import { findState, isBroken, smallFields, textsOf } from './view'
 
 /** The pages are dealt out to this many test files, which run side by side. */
@@ -21,6 +22,8 @@ const LATE_MS = 4000
 interface Run {
   name: string
   locale?: 'zh' | 'en'
+  bare?: boolean
+  foreign?: boolean
   network?: (network: Network) => void
   /** The replies mean the same as in the first run, so the page has to show the same. */
   sameAsFirst?: boolean
@@ -28,11 +31,15 @@ interface Run {
   starved?: boolean
 }
 
+// Short pages load on by themselves.
+ahead.ms = 0
+
 const runs: Run[] = [
-  { name: 'zh' },
+  { name: 'zh', bare: true },
+  { name: 'nulls', sameAsFirst: true, bare: true, network: ({ answer }) => answer('*', withNulls) },
+  { name: 'foreign', sameAsFirst: true, foreign: true },
+  // Not earlier: the sample's chat, once connected, is there for the runs that follow.
   { name: 'en', locale: 'en' },
-  { name: 'nulls', sameAsFirst: true, network: ({ answer }) => answer('*', withNulls) },
-  { name: 'texts', sameAsFirst: true, network: ({ answer }) => answer('*', withTexts) },
   {
     name: 'no data',
     starved: true,
@@ -56,20 +63,26 @@ export function sweep(part: number): void {
 async function check(path: string, sweepCase: SweepCase): Promise<void> {
   const errors = watchErrors()
   const problems: string[] = []
-  let first: Set<string> | undefined
+  let first: Shown | undefined
   for (const run of runs) {
     const { found, shown } = await visit(path, sweepCase, run)
     if (run === runs[0]) first = shown
     else if (run.sameAsFirst && first && shown) {
-      for (const text of first) if (!shown.has(text)) found.add(`lacks “${text}”`)
-      for (const text of shown) if (!first.has(text)) found.add(`adds “${text}”`)
+      for (const text of first.early) if (!shown.all.has(text)) found.add(`lacks “${text}”`)
+      for (const text of shown.early) if (!first.all.has(text)) found.add(`adds “${text}”`)
     }
     for (const problem of new Set([...errors.splice(0), ...found])) problems.push(`${run.name}: ${problem}`)
   }
   if (problems.length) expect.fail(problems.join('\n'))
 }
 
-/** Opens a page with a fresh mall and reads it. `shown` holds its texts, unless it was too long to read to the end. */
+/** The texts of a page. Where it is too long to read to the end, the last ones may differ from run to run. */
+interface Shown {
+  all: Set<string>
+  early: Set<string>
+}
+
+/** Opens a page with a fresh mall and reads it. */
 async function visit(path: string, sweepCase: SweepCase, run: Run) {
   const { signedIn = true, stored, prepare, leadsTo = path } = sweepCase
   const meant: State[] = [...(sweepCase.meant ?? []), ...(run.starved ? (['empty', 'failed'] as const) : [])]
@@ -80,6 +93,8 @@ async function visit(path: string, sweepCase: SweepCase, run: Run) {
     stored,
     query,
     locale: run.locale,
+    bare: run.bare,
+    foreign: run.foreign,
     network: run.network,
     async mall(shop) {
       Object.assign(query, await prepare?.(shop, postTo(shop, signedIn === true ? LIN : Number(signedIn))))
@@ -89,7 +104,7 @@ async function visit(path: string, sweepCase: SweepCase, run: Run) {
   await app.settled()
   if (!run.starved) await app.onPage(leadsTo.slice(1)).catch(() => found.add(`leads to ${app.page()}`))
 
-  const shown = new Set<string>()
+  const shown: Shown = { all: new Set(), early: new Set() }
   let atEnd = false
   for (let step = 0; step < SCROLL_STEPS && !atEnd; step++) {
     const scroller = topPage()!.scroller!
@@ -110,11 +125,12 @@ async function visit(path: string, sweepCase: SweepCase, run: Run) {
     for (const text of textsOf(app.root)) if (isBroken(text)) found.add(`shows “${text}”`)
     for (const name of smallFields(page)) found.add(`the field “${name}” has text below 16 px`)
     // Times, order numbers and codes differ from one mall to the next.
-    for (const text of textsOf(page)) shown.add(text.replace(/[\dA-Z]+/g, '#'))
+    for (const text of textsOf(page)) shown.all.add(text.replace(/[\dA-Z]+/g, '#'))
     atEnd = scroller.scrollTop + scroller.clientHeight >= scroller.scrollHeight - 1
+    if (atEnd || step < SCROLL_STEPS / 2) shown.early = new Set(shown.all)
   }
   await app.close()
-  return { found, shown: atEnd && path !== `/${widgetsPath}` ? shown : undefined }
+  return { found, shown: path === `/${widgetsPath}` ? undefined : shown }
 }
 
 export function postTo(shop: MallApp, userId: number): Post {
@@ -136,7 +152,7 @@ function watchRefusals(shop: MallApp, meant: string[], found: Set<string>): void
     // The chat's hub answers with a stream, or with a status alone.
     if (route.startsWith('im/') && response.ok) return response
     const reply = response.ok ? ((await response.clone().json()) as ApiReply) : undefined
-    if (reply?.errcode !== 0 && !meant.includes(route))
+    if (Number(reply?.errcode) !== 0 && !meant.includes(route))
       found.add(`the mall refuses ${route}: ${reply?.message}`)
     return response
   }

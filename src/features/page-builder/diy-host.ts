@@ -39,7 +39,8 @@ export interface DiyHostConfig {
 
 export type DiyHost = ReturnType<typeof useDiyHost>
 
-const AHEAD_MS = 500
+/** The wait before a page loads on by itself. Tests shorten it. */
+export const ahead = { ms: 500 }
 const PULL_MS = 1000
 
 const isRefused = (reply: ApiReply) => reply.errcode !== 0 && !isUnanswered(reply)
@@ -141,14 +142,14 @@ export function useDiyHost(config: DiyHostConfig) {
 
   async function begin(): Promise<boolean> {
     const loaded = await more()
-    if (loaded) page.after(AHEAD_MS, () => void fill())
+    if (loaded) page.after(ahead.ms, () => void fill())
     return loaded
   }
 
   /** Loads on while there is nothing to scroll yet. */
-  async function fill(ahead = config.ahead): Promise<void> {
+  async function fill(always = config.ahead): Promise<void> {
     const { scrollHeight = 0, clientHeight = 0 } = page.page.scroller ?? {}
-    if (parts < total && (ahead || scrollHeight <= clientHeight) && (await more())) {
+    if (parts < total && (always || scrollHeight <= clientHeight) && (await more())) {
       await nextTick()
       await fill(false)
     }
@@ -174,7 +175,7 @@ export function useDiyHost(config: DiyHostConfig) {
     await page.setBasePanel()
     if (surroundings) void get_msg_count().then((count) => (parentData.redDotHide = !count))
     if (first === 'restart') await restart()
-    else if (isReady) page.after(AHEAD_MS, () => void fill())
+    else if (isReady) page.after(ahead.ms, () => void fill())
     else if (parts < total) await begin()
     else {
       await signal()
@@ -184,10 +185,10 @@ export function useDiyHost(config: DiyHostConfig) {
   }
 
   // With a preloaded first part the page is drawn without a skeleton.
-  const ahead = takePreloadedHome(config.route)
-  let isReady = Boolean(ahead?.data)
-  let early = isReady ? undefined : ahead?.reply
-  if (ahead?.data) show(ahead.data, readComponents(ahead.data.diy_page?.components), 1)
+  const preloaded = takePreloadedHome(config.route)
+  let isReady = Boolean(preloaded?.data)
+  let early = isReady ? undefined : preloaded?.reply
+  if (preloaded?.data) show(preloaded.data, readComponents(preloaded.data.diy_page?.components), 1)
 
   const stored = useStoredPlaces()
   if (surroundings) {

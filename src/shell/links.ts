@@ -86,9 +86,10 @@ export async function openApp(
 
 /** Hands over to the mini-program that carries live video. */
 export async function appOpenMPWX(id: string, path: string): Promise<void> {
-  if (!id) return
-  showLoading()
-  setTimeout(hideLoading, 1000)
+  if (id) {
+    showLoading()
+    setTimeout(hideLoading, 1000)
+  }
   await openMiniProgram(id, path)
 }
 

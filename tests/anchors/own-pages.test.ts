@@ -241,3 +241,16 @@ test('the space shows a live that was started in the mini-program', async () => 
   await app.tap('明天见')
   await app.see('直播中')
 })
+
+test('an anchor is told when the mall names no mini-program to broadcast with', async () => {
+  const opened = watchMiniProgram()
+  const app = await openAs(pages.space, {
+    prepare(live, { subjects }) {
+      live.anchors.get(LIN).autoVerify = true
+      subjects.settings.appInfo.push(() => ({ wx_miniprogram_originid: '' }))
+    },
+  })
+  await app.tap('申请直播')
+  await app.see('请在微信中打开此小程序')
+  expect(opened).not.toHaveBeenCalled()
+})

@@ -1,5 +1,6 @@
 import { attempt, no, type Answer } from './answer'
 import { device } from './device'
+import { openSheet } from './sheet'
 import { timeoutSignal } from './timeout'
 
 export interface Files {
@@ -7,7 +8,10 @@ export interface Files {
   upload(url: string, file: Blob): Promise<Answer<{ text: string }>>
   /** Reports whole percents, as far as the server tells the size. */
   download(url: string, onProgress?: (percent: number) => void): Promise<Answer<{ file: Blob }>>
-  /** Saves a picture, given by its address or as a file, where the person finds their pictures: as a PNG or JPEG. */
+  /**
+   * Saves a picture, given by its address or as a file, where the person finds their pictures: as a PNG or JPEG.
+   * One that its server lets nobody read is shown large instead, for a long press: then the answer is `cancelled`.
+   */
   saveToAlbum(picture: string | Blob): Promise<Answer>
 }
 
@@ -45,10 +49,11 @@ export const files: Files = {
 
   saveToAlbum: (picture) =>
     attempt(async () => {
-      const got =
-        typeof picture === 'string' ? await files.download(picture) : { ok: true as const, file: picture }
-      if (!got.ok) return got
-      const file = await asFile(got.file)
+      if (typeof picture === 'string') {
+        const got = await files.download(picture)
+        return got.ok ? files.saveToAlbum(got.file) : showForSaving(picture)
+      }
+      const file = await asFile(picture)
       // A link would put it among the documents of an iPhone; its share sheet knows the album.
       if (device.platform() === 'ios' && (await shareWithApps({ files: [file] }))) return { ok: true }
       const link = document.createElement('a')
@@ -58,6 +63,14 @@ export const files: Files = {
       setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
       return { ok: true }
     }),
+}
+
+/** Other sites' pictures can always be shown, but read only where their server allows it. */
+async function showForSaving(address: string): Promise<Answer> {
+  const picture = new Image()
+  picture.src = address
+  await picture.decode()
+  return openSheet(() => import('./sheets/PictureToSave.vue'), { address })
 }
 
 /** The longer side of a drawing in pixels, once it is a PNG. */

@@ -8,7 +8,7 @@ export interface ShareContent {
   provider: ShareProvider
   /** Where in WeChat it goes: to a friend or into the moments. */
   scene?: 'session' | 'timeline'
-  /** 0 a link with title, summary and picture, 1 text, 2 a picture alone. */
+  /** 0 a link with title, summary and picture, 1 text, 2 a picture alone, or the link when it cannot be read. */
   kind: 0 | 1 | 2
   link: string
   title: string
@@ -27,7 +27,11 @@ export const share: Share = {
 
   send: ({ kind, link, title, summary, picture }) =>
     attempt(async () => {
-      if (kind === 2) return sendPicture(picture)
+      if (kind === 2) {
+        const got = picture ? await files.download(picture) : no('missing')
+        if (got.ok) return sendPicture(got.file)
+        if (!link) return got
+      }
       const content = { title, text: summary || title, ...(link && { url: link }) }
       if (await shareWithApps(content)) return { ok: true, way: 'shared' }
       const copied = await clipboard.write(link || content.text)
@@ -35,11 +39,8 @@ export const share: Share = {
     }),
 }
 
-async function sendPicture(address: string): Promise<Answer<{ way: 'shared' | 'saved' }>> {
-  if (!address) return no('missing')
-  const picture = await files.download(address)
-  if (!picture.ok) return picture
-  const file = await asFile(picture.file)
+async function sendPicture(picture: Blob): Promise<Answer<{ way: 'shared' | 'saved' }>> {
+  const file = await asFile(picture)
   if (await shareWithApps({ files: [file] })) return { ok: true, way: 'shared' }
   const saved = await files.saveToAlbum(file)
   return saved.ok ? { ok: true, way: 'saved' } : saved

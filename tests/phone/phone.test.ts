@@ -279,3 +279,22 @@ test('a drawing is saved as a PNG on a white ground', async () => {
   context.drawImage(await createImageBitmap(png), 0, 0, 2, 1)
   expect([...context.getImageData(0, 0, 2, 1).data]).toEqual([255, 0, 0, 255, 255, 255, 255, 255])
 })
+
+test('a picture that may not be read is shown for a long press, and shared as its link', async () => {
+  const drawing = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="20" height="10"/>'
+  const reading = vi.spyOn(window, 'fetch').mockRejectedValue(new TypeError('Failed to fetch'))
+  const copying = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValue()
+  onTestFinished(() => [reading, copying].forEach((spy) => spy.mockRestore()))
+  const saved = phone.files.saveToAlbum(drawing)
+  await expect.element(page.getByRole('dialog').getByRole('img')).toHaveAttribute('src', drawing)
+  await expect.element(page.getByText('长按图片保存二维码')).toBeVisible()
+  await button('关闭').click()
+  expect(await saved).toMatchObject({ reason: 'cancelled' })
+  expect(await phone.files.saveToAlbum('data:image/png,none')).toMatchObject({ reason: 'failed' })
+
+  const link = 'https://mall.example/h5/goods'
+  const poster = { provider: 'weixin', kind: 2, title: '', summary: '', picture: drawing } as const
+  expect(await phone.share.send({ ...poster, link })).toEqual({ ok: true, way: 'copied' })
+  expect(copying).toHaveBeenCalledExactlyOnceWith(link)
+  expect(await phone.share.send({ ...poster, link: '' })).toMatchObject({ reason: 'failed' })
+})

@@ -48,6 +48,7 @@ const en: Translated<typeof zh> = {
     share_btn: 'Share',
     save_img: 'Save',
     save_success: 'Saved',
+    save_fail: 'The picture could not be saved. Please try again.',
   },
   goods_list: {
     page_title: 'Goods',

@@ -45,6 +45,7 @@ export default {
     share_btn: '立即分享',
     save_img: '保存图片',
     save_success: '保存成功',
+    save_fail: '保存失败，请重试',
   },
   goods_list: {
     page_title: '商品列表',

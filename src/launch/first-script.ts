@@ -1,6 +1,6 @@
 import { getLocale } from '@/shell/request'
 import type { Locale } from '@/texts'
-import { showLaunchFailure } from './failure'
+import { showFramed, showLaunchFailure } from './failure'
 import { showFirstPicture } from './first-picture'
 
 /*
@@ -32,12 +32,33 @@ function start(): void {
   document.head.append(Object.assign(document.createElement('script'), entry))
 }
 
-const picture = showFirstPicture()
-if (picture) {
+/**
+ * The app does not run inside itself. An outside page that it shows may lead the frame here, and would then have
+ * the shopper's taps on what passes for that page. Frames without an origin get none of the app's files anyway.
+ */
+function isInsideItself(): boolean {
+  if (origin === 'null') return true
+  for (let outer: Window = window; outer !== outer.parent;) {
+    outer = outer.parent
+    try {
+      if (outer.document.querySelector('#app > .app')) return true
+    } catch {
+      // Another site's.
+    }
+  }
+  return false
+}
+
+function launch(): void {
+  const picture = showFirstPicture()
+  if (!picture) {
+    fetchFiles(FILES.app)
+    return start()
+  }
   const pictureOr = (ms: number) => Promise.race([picture, new Promise((done) => setTimeout(done, ms))])
   void pictureOr(HEAD_START_MS).then(() => [FILES.app, FILES.goods].forEach(fetchFiles))
   void pictureOr(PATIENCE_MS).then(start)
-} else {
-  fetchFiles(FILES.app)
-  start()
 }
+
+if (isInsideItself()) showFramed()
+else launch()

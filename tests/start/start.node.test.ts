@@ -1,5 +1,6 @@
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
+import { createServer as createSite } from 'node:http'
 import { createServer, type AddressInfo } from 'node:net'
 import { chromium, type Browser, type Frame, type Page } from 'playwright'
 import { beforeAll, expect, onTestFinished, test, vi } from 'vitest'
@@ -276,6 +277,56 @@ test.each<[string, (frame: Frame) => Promise<unknown>]>([
   await leave(frame)
   await frame.getByText('此页面不能在其他网页中显示').waitFor()
   expect(await frame.getByRole('button').allTextContents()).toEqual(['在新窗口中打开'])
+})
+
+test('an outside page keeps its own storage, and leading its frame to the app gains it nothing', async () => {
+  const site = createSite((request, response) => {
+    const query = new URL(request.url!, base).searchParams
+    if (query.has('to')) return response.writeHead(302, { location: base + query.get('to') }).end()
+    const inner = query.has('inner') ? `<iframe src="${base}${query.get('inner')}"></iframe>` : ''
+    const script =
+      '<script>localStorage.seen = "before"; document.write("Seen " + localStorage.seen)</script>'
+    response.writeHead(200, { 'content-type': 'text/html' }).end(script + inner)
+  }).listen(0)
+  onTestFinished(() => void site.close())
+  const { port } = site.address() as AddressInfo
+  const { page } = await visitor()
+  const inFrames: string[] = []
+  page.on('request', (request) => {
+    if (request.frame() !== page.mainFrame()) inFrames.push(request.resourceType())
+  })
+  const show = (field: string, address: string) => {
+    const outer_route = `http://localhost:${port}/?${new URLSearchParams({ [field]: address })}`
+    const query = new URLSearchParams({ title: 'My bank', outer_route })
+    return page.goto(`${base}/h5/pages-other/pages/system/outer_route/outer_route?${query}`)
+  }
+  const framed = page.frameLocator('iframe')
+
+  await show('page', '1')
+  await framed.getByText('Seen before').waitFor()
+  await page.getByText(`localhost:${port}`).waitFor()
+  const [opened] = await Promise.all([
+    page.waitForEvent('popup'),
+    page.getByRole('button', { name: '在浏览器中打开' }).click(),
+  ])
+  await opened.getByText('Seen before').waitFor()
+
+  const result = `/h5${RESULT}?id=1&outer=1&invite_code=110086`
+  for (const [field, address, notice] of [
+    ['to', `/h5${ORDERS}`, framed],
+    ['to', result, framed],
+    ['inner', result, framed.frameLocator('iframe')],
+  ] as const) {
+    await show(field, address)
+    await notice.getByText('此页面不能在其他网页中显示').waitFor()
+  }
+  // Nothing of the app has run, not even its start.
+  expect(new Set(inFrames)).toEqual(new Set(['document']))
+  expect(await page.evaluate(() => localStorage.getItem('orbelle:invite_code'))).toBeNull()
+
+  // What else lies at the app's origin loses that origin.
+  await show('to', '/office')
+  await soon(() => framed.locator('body').evaluate(() => origin)).toBe('null')
 })
 
 test('only the sample mall’s host tells the app that providers are played', async () => {

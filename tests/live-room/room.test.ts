@@ -107,6 +107,9 @@ describe('in a live room', () => {
     expect(said.mock.calls.map((call) => call.slice(0, 4))).toEqual([[702, LIN, '林小满', 'Nice shoes']])
 
     await app.tap('Like')
+    // The mall's own notice of the like adds none.
+    await app.see('537 likes')
+    expect(app.root.querySelectorAll('.heart').length).toBeLessThanOrEqual(1)
     for (let i = 0; i < 13; i++) app.find('Like')!.click()
     await app.see('14')
     expect(app.root.querySelectorAll('.heart').length).toBeLessThanOrEqual(11)
@@ -152,8 +155,11 @@ describe('in a live room', () => {
 
   test('a flood keeps the newest lines, and stands still for a reader who has scrolled back', async () => {
     const app = await watch(702)
-    for (let i = 1; i <= 300; i++) app.hub.say(702, ZHOU, '周野', `${i}`)
-    await until(() => app.lines().at(-1) === '周野：300')
+    for (let i = 1; i <= 1100; i++) {
+      app.hub.say(702, ZHOU, '周野', `${i}`)
+      // The hub hangs up on a reader who falls far behind.
+      if (i % 100 === 0) await until(() => app.lines().at(-1) === `周野：${i}`)
+    }
     expect(app.lines()).toHaveLength(MAX_LINES)
 
     const log = app.root.querySelector('[role=log]')!
@@ -162,7 +168,7 @@ describe('in a live room', () => {
     await scrolled
     app.hub.say(702, ZHOU, '周野', 'later')
     await app.see('有新消息')
-    expect(app.lines().at(-1)).toBe('周野：300')
+    expect(app.lines().at(-1)).toBe('周野：1100')
     await app.tap('有新消息')
     await until(() => app.lines().at(-1) === '周野：later' && log.scrollTop === 0)
   })

@@ -226,3 +226,13 @@ test('the flash-sale list waits for its category, and its rows tell the stage of
   await app.tap('提醒我')
   await app.onPage('pages-other/pages/account/phone-login/phone-login')
 })
+
+test.each([
+  ['refuses its categories', { errcode: 1, message: 'No categories' }],
+  ['has none', { errcode: 0, data: { cate_tree: null } }],
+])('a home keeps its topics and goods where the mall %s', async (_, reply) => {
+  const app = await open(GROUP_HOME, { network: (network) => void network.reply(GROUP_TREE, reply) })
+  await app.see('每日坚果 三十袋')
+  await until(() => app.sent(TOPICS).length)
+  expect(app.root.querySelector('[data-state=failed]')).toBeNull()
+})

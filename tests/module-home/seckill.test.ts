@@ -103,3 +103,11 @@ test.each([
   phone.storage.set('userid', 'MTIz==')
   expect(salesZoneAddress(setting)).toBe(address)
 })
+
+test('an ended session leads to sign-in, not to a list that fails again and again', async () => {
+  const app = await open(HOME, {
+    stored: { auth_token: 'expired' },
+    network: ({ reply }) => void reply(GOODS, { errcode: 60001, message: '请先登录' }),
+  })
+  await app.onPage(SIGN_IN)
+})

@@ -102,8 +102,8 @@ test('a visit is booked, cancelled, booked again, passes with the clock and is r
 
   await openSheet()
   await app.see(/服务次数已用完/)
-  await app.tap('去选购服务')
-  await app.onPage('service/pages/service_goods/service_goods/list')
+  // Nothing can be booked, so the sheet has no button.
+  expect(app.root.querySelector('.reserve + footer')).toBeNull()
 })
 
 test('each service of a package is booked by itself', async () => {
@@ -193,8 +193,9 @@ test('a full store and a failed request leave a way on, and further taps book no
   await app.tap('黄龙店')
   await app.tap('滨江店')
   await app.see(/该门店近期已约满/)
+  await app.gone('湖滨店')
   app.trouble(route('reserve_data'), 'down')
-  await app.tap('换一家门店')
+  await app.tap('滨江店')
   await app.tap('湖滨店')
   await app.tap('重试')
   await app.see(SLOT)

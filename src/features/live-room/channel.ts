@@ -8,7 +8,7 @@ import { useTexts } from '@/texts'
 import { isSeated, leaveSeat, sendFrom, takeSeat, type ChatState, type Seat } from './chat-session'
 import { sortMessage } from './messages'
 
-export const MAX_LINES = 100
+export const MAX_LINES = 1000
 /** A busy room is drawn this often, not once for each message. */
 const DRAW_MS = 120
 /** After this long without a connection the chat counts as off, until one comes. */

@@ -12,13 +12,11 @@ import { useVisitorCheck } from './visitor'
 const LIVE_HOME = '/pages/live_index/live_index/index'
 
 interface ViewerOptions {
-  /** Somebody else has liked the room. */
-  onLike(): void
   onResume(): void
 }
 
 /** A viewer in a live room: what the server tells them, and what they may do. */
-export function useViewer(room: () => LiveRoom, { onLike, onResume }: ViewerOptions) {
+export function useViewer(room: () => LiveRoom, { onResume }: ViewerOptions) {
   const page = usePage()
   const t = useTexts('live_room.room')
   const dialogs = useLiveDialogs()
@@ -62,7 +60,6 @@ export function useViewer(room: () => LiveRoom, { onLike, onResume }: ViewerOpti
   function onNotice(notice: LiveNotice): void {
     if (notice.type === 'ROOM_CLOSE') void leave(notice.content || t.closed, 5000, LIVE_HOME)
     if (notice.type === 'LIVE_STOP') void leave(notice.content || t.ended, 2000, roomUrl(room().id))
-    if (notice.type === 'USER_STAR') onLike()
     if (notice.type === 'GOODS_UPDATE' && sheet.value === 'goods' && !isSelf(notice.user_id)) {
       sheet.value = undefined
       void tell(t.goods_changed)

@@ -49,11 +49,13 @@ export function useModuleHome<R extends ListRoute>(config: ModuleHomeConfig<R>) 
   const tree = useRecord({
     route: config.tree.route,
     params: () => (config.tree.reloads ? { reload: 0 } : {}),
-    pick: (data) => data.cate_tree && categoryTabs(data.cate_tree),
+    pick: (data) => categoryTabs(data.cate_tree ?? {}),
     cacheMinutes: 30,
     quiet: true,
   })
   const tabs = computed(() => tree.data.value ?? [])
+  /** A mall that refuses its categories still has goods; one that does not answer has nothing. */
+  const failure = computed(() => (tree.failure.value?.unanswered ? tree.failure.value : undefined))
   // Kept by id: a refresh may add or remove tabs.
   const chosenId = ref<string>()
   const current = computed(() =>
@@ -82,7 +84,7 @@ export function useModuleHome<R extends ListRoute>(config: ModuleHomeConfig<R>) 
   async function load(refresh = false): Promise<void> {
     const promoted = promotions.load()
     await tree.load({ force: refresh && config.tree.reloads && { reload: 1 } })
-    if (tree.data.value) await loadGoods()
+    if (!failure.value) await loadGoods()
     await promoted
   }
 
@@ -99,6 +101,7 @@ export function useModuleHome<R extends ListRoute>(config: ModuleHomeConfig<R>) 
     menu: config.menu,
     promotions,
     tree,
+    failure,
     tabs,
     current,
     list,

@@ -19,6 +19,8 @@ export function useOrderList<R extends ListRoute>(config: OrderListConfig<R>) {
   const page = usePage()
   const { texts: t, kinds = [], statuses, detail } = config
   const keyOf = (tab: number) => statuses?.[tab] ?? tab
+  /** A list without a choice of kinds passes on the one that its link names. */
+  const linked = kinds.length === 1 ? page.query.orderType : undefined
   const kind = ref(kinds.find((one) => one === page.query.orderType) ?? kinds[0])
   const counts = shallowRef<NonNullable<OrderList['total']>>({})
 
@@ -26,7 +28,7 @@ export function useOrderList<R extends ListRoute>(config: OrderListConfig<R>) {
     tabs: config.tabs,
     fetch: (tab) => ({
       route: config.route,
-      params: () => (statuses ? { status: keyOf(tab) } : { type: tab, order_type: kind.value }),
+      params: () => (statuses ? { status: keyOf(tab) } : { type: tab, order_type: linked || kind.value }),
       rows: ({ data }) => listOf<OrderRecord>(data.data) as OrderOf<R>[],
       paging: ({ data }) => data,
       id: (order) => String(order.id),

@@ -1,4 +1,5 @@
 import { useGoodsDetail } from '@/features/goods/detail/use-goods-detail'
+import { phone } from '@/phone'
 import { useTexts } from '@/texts'
 import { orderPages, type ServiceKind } from './buying'
 
@@ -30,6 +31,7 @@ export function useServiceDetail<K extends ServiceKind>(kind: K) {
     },
     bar: ['store', 'service'],
     hideSpec: kind === 'service',
+    shareQuery: () => ({ invite_code: phone.storage.text('my_invite_code') || undefined }),
     texts: t,
   })
 }

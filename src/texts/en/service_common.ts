@@ -14,8 +14,6 @@ const en: Translated<typeof zh> = {
     pls_select_service_man: 'Please select a service technician',
     no_date: 'No appointment time',
     no_service_man: 'Nobody is free at this time',
-    other_store: 'Choose another store',
-    other_services: 'Browse services',
   },
 }
 

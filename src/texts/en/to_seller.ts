@@ -26,7 +26,6 @@ const en: Translated<typeof zh> = {
     service: 'Customer service',
     closed: 'Closed for now. Your cart will be kept',
     no_takeout: 'This store does not deliver yet',
-    other_stores: 'Other stores',
     credit_ratings: 'Credit ratings: ',
     business_category: 'Business category: ',
     collect_success: 'Collect success',

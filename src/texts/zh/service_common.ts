@@ -11,7 +11,5 @@ export default {
     pls_select_service_man: '请选择服务技师',
     no_date: '暂无预约时间',
     no_service_man: '该时段暂无空闲技师',
-    other_store: '换一家门店',
-    other_services: '去选购服务',
   },
 }

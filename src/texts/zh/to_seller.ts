@@ -23,7 +23,6 @@ export default {
     service: '客服',
     closed: '门店休息中，暂不接单。已选商品会为您保留',
     no_takeout: '本店暂未开通外卖',
-    other_stores: '看看别家',
     credit_ratings: '信用级别：',
     business_category: '经营品类：',
     collect_success: '收藏成功',

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { usePagedList } from '@/components/list/paged-list'
 import { steady } from '@/components/list/tabbed-list'
 import { useEntryGate } from '@/features/module-home/entry-gate'
@@ -6,6 +6,7 @@ import { usePromotions } from '@/features/module-home/promotions'
 import type { SeckillRow } from '@/records/timed-sales'
 import { onPullDown, onShow } from '@/runtime/page'
 import { usePage } from '@/shell/page'
+import { getToken } from '@/shell/session'
 import { toNumber } from '@/shell/values'
 
 /** The running seckill session under tab 0, those to come under tab 1. */
@@ -37,6 +38,8 @@ export function useSeckillHome() {
     if (!list.requested.value) void promotions.load()
     await list.reload()
   })
+  // The session has ended: another try would fail as well.
+  watch(list.status, (status) => status === 'failed' && !getToken() && gate.pass())
   onPullDown(async () => {
     await Promise.all([list.reload(), promotions.load()])
     page.stopPullDown()

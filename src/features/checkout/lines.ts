@@ -15,7 +15,10 @@ export function groupsOf(reply: ApiReply<CheckoutCart>): CheckoutGroup[] {
     .filter((group) => linesOf(group).length)
 }
 
-/** What tells a line from another one, and all that the shopper sees of it but the picture, whose address may be signed anew. */
+/**
+ * What tells a line from another one, and all that the shopper sees of it but the picture: its address may be
+ * signed anew for each reply.
+ */
 function lookOf(line: PackageCheckoutLine): unknown[] {
   const { goods_id, spec, name, spec_name, num, price, use_vip_price, is_vip, score, service_info } = line
   const included = listOf(line.service_goods).map((service) => [service.name, service.price])

@@ -117,7 +117,9 @@ export function feedbackRoutes(mall: Mall, feedback: Feedback): void {
     if (gallery.length > MOST_PICTURES) {
       refuse(`图片最多上传${MOST_PICTURES}张`, `Please send ${MOST_PICTURES} pictures at most`)
     }
-    feedback.add({ userId: call.userId, title, memo, gallery })
+    // A guest may write, but an ended session must not make a guest of its user.
+    const userId = call.text('token') ? call.user : 0
+    feedback.add({ userId, title, memo, gallery })
     call.tell('提交成功，感谢您的反馈', 'Thank you for your feedback')
     return {}
   })

@@ -39,7 +39,7 @@ async function openMall(path: string, options: Parameters<typeof open>[1] = {}) 
     async type(placeholder: string, text: string): Promise<void> {
       const input = await until(() => field(placeholder))
       input.value = text
-      input.dispatchEvent(new Event('input'))
+      input.dispatchEvent(new Event('input', { bubbles: true }))
       await nextTick()
     },
   }
@@ -156,7 +156,7 @@ describe('the form', () => {
     const app = await openMall(EDITOR)
     await app.type(NAME, '周野')
     await app.tap('返回')
-    await app.see('修改还没有保存，确定离开吗？')
+    await app.see('填写的内容还没有保存，确定离开吗？')
     await app.tap('取消')
     expect(app.value(NAME)).toBe('周野')
     await app.tap('返回')

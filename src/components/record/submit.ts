@@ -1,9 +1,12 @@
-import { ref } from 'vue'
+import { ref, toValue, watch, type MaybeRefOrGetter } from 'vue'
 import type { ApiReply } from '@/records/reply'
-import { onHide } from '@/runtime/page'
+import { openDialog } from '@/runtime/feedback'
+import { onBackPress, onHide } from '@/runtime/page'
 import { screenChanged } from '@/runtime/stray-taps'
+import { isSignInPage, SIGN_IN_PAGE } from '@/shell/guards'
 import { isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
+import { getToken } from '@/shell/session'
 import { useTexts } from '@/texts'
 
 export interface SubmitOptions {
@@ -16,12 +19,30 @@ export interface SubmitOptions {
    * what would show it, and gives false when that failed too. Nothing is sent until it has given true.
    */
   recheck?: () => Promise<boolean>
+  /**
+   * For requests that add something: looks for it after a lost reply, so that the next one changes it instead of
+   * adding another. True when it is there, which counts as a success, and undefined when this request failed too.
+   */
+  find?: () => Promise<boolean | undefined>
   /** For other requests that should not be sent twice: without a reply the user hears that it may have gone through. */
   once?: boolean
+  /** A form that takes a while to fill in: a back press asks before what was typed is lost. */
+  long?: MaybeRefOrGetter<boolean>
+}
+
+const SIGNED_OUT = 60001
+
+/**
+ * Choices and pictures count as typed text: they survive an ended session, and long forms ask before they are lost.
+ * What the form was loaded with does not count.
+ */
+export function countAsTyped(entered: object): void {
+  const { page } = usePage()
+  watch(entered, () => void (page.typed ||= page.tapped))
 }
 
 /** Sends a form once: `busy` lasts until the mall refuses or the page is left. */
-export function useSubmit({ stay, refused, recheck, once }: SubmitOptions = {}) {
+export function useSubmit({ stay, refused, recheck, find, once, long }: SubmitOptions = {}) {
   const page = usePage()
   const t = useTexts('common.app')
   const busy = ref(false)
@@ -33,10 +54,19 @@ export function useSubmit({ stay, refused, recheck, once }: SubmitOptions = {}) 
     busy.value = succeeded = false
   }
 
-  async function findOut(): Promise<void> {
-    unsure = !(await recheck!())
+  /** True when what was sent has been found. */
+  async function findOut(): Promise<boolean> {
+    const found = find ? await find() : (await recheck!()) ? false : undefined
+    unsure = found === undefined
     if (unsure) page.toast(t.maybe_done)
     screenChanged()
+    return found === true
+  }
+
+  function accept<T>(reply: ApiReply<T>): ApiReply<T> {
+    succeeded = !stay
+    if (toValue(long)) page.page.typed = false
+    return reply
   }
 
   /** Gives the reply of a success. A failure is toasted and gives nothing, as does a tap while busy. */
@@ -44,21 +74,29 @@ export function useSubmit({ stay, refused, recheck, once }: SubmitOptions = {}) 
     if (busy.value) return undefined
     busy.value = true
     try {
-      // This tap only finds out: the user has to see the result before sending again.
-      if (unsure) return void (await findOut())
-      const reply = await send()
-      if (reply.errcode === 0) {
-        succeeded = !stay
-        return reply
+      if (unsure) {
+        await findOut()
+        // What a recheck shows, the user has to see before sending again.
+        if (unsure || recheck) return undefined
       }
+      // Choices, too, must survive an ended session.
+      if (toValue(long)) page.page.typed = true
+      const reply = await send()
+      if (reply.errcode === 0) return accept(reply)
       // A connection can break at once: the second tap of a double tap must not send again.
       if (isUnanswered(reply)) screenChanged()
-      if ((recheck || once) && isUnanswered(reply)) {
+      if ((recheck || find || once) && isUnanswered(reply)) {
         page.toast(t.maybe_done)
-        // A connection can break between the two taps of a double tap.
-        screenChanged()
-        if (recheck) await findOut()
-      } else if (!refused?.(reply)) page.toast(reply.message)
+        if (!recheck && !find) return undefined
+        if (await findOut()) return accept({ errcode: 0, message: t.maybe_done, data: {} as T })
+        if (find && !unsure) page.toast(reply.message)
+        return undefined
+      }
+      if (refused?.(reply)) return undefined
+      // Sign-in opens above the form, which keeps what was entered.
+      if (reply.errcode === SIGNED_OUT && !getToken() && !isSignInPage(page.page))
+        page.navigateTo(SIGN_IN_PAGE)
+      else page.toast(reply.message)
       return undefined
     } finally {
       busy.value = succeeded
@@ -68,6 +106,20 @@ export function useSubmit({ stay, refused, recheck, once }: SubmitOptions = {}) 
   onHide(() => {
     if (succeeded && !page.isTop()) release()
   })
+
+  async function askToLeave(): Promise<void> {
+    const question = { content: t.leave_tip, confirmText: t.confirm, cancelText: t.cancel }
+    if ((await openDialog(question)) !== undefined) page.back()
+  }
+
+  if (long) {
+    onBackPress(() => {
+      // What is on its way to the mall is not lost.
+      if (busy.value || !page.page.typed || !toValue(long)) return false
+      void askToLeave()
+      return true
+    })
+  }
 
   return { busy, submit, release }
 }

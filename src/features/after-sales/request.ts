@@ -23,7 +23,7 @@ export function useOrderRequest<R extends RouteName, Line extends RequestLine>(
 ) {
   const page = usePage()
   const record = useRecord({ route: options.route, params: () => ({ order_id: page.query.id }) })
-  const { busy, submit } = useSubmit({ once: true })
+  const { busy, submit } = useSubmit({ once: true, long: true })
   void page.setAuthPanel().then(() => record.load())
 
   return {

@@ -68,7 +68,11 @@ export function useAuditForm(config: () => AuditConfig) {
     route: routes.load,
     pick: ({ data }) => ({ application: recordOf(data) as AuditedApplication | undefined }),
   })
-  const sending = useSubmit({ stay: true, recheck: async () => Boolean(await record.load()) })
+  const sending = useSubmit({
+    stay: true,
+    long: true,
+    recheck: async () => Boolean(await record.load()),
+  })
   const values = reactive<Record<string, string>>({})
   const bound = ref<AuditedApplication>()
   const leaving = ref(false)

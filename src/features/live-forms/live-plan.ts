@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { countAsTyped } from '@/components/record/submit'
 import type { Id } from '@/records/reply'
 import { usePage } from '@/shell/page'
 
@@ -6,8 +7,10 @@ export type LivePlan = ReturnType<typeof useLivePlan>['plan']
 
 /** What an anchor fills in for a live, under the names that the mall takes. */
 export function useLivePlan() {
+  const plan = reactive({ cate_id: 0 as Id, name: '', cover_img: '', begin_time: '', end_time: '' })
+  countAsTyped(plan)
   return {
-    plan: reactive({ cate_id: 0 as Id, name: '', cover_img: '', begin_time: '', end_time: '' }),
+    plan,
     /** 102 is the code of a room that has not started. */
     readonly: usePage().query.state === '102',
   }

@@ -1,13 +1,12 @@
 import { computed, reactive, watch } from 'vue'
 import { useRecord } from '@/components/record/record'
-import { useSubmit } from '@/components/record/submit'
+import { countAsTyped, useSubmit } from '@/components/record/submit'
 import { type ConsigneeRecord, streetAddress } from '@/records/addresses'
 import type { Flag, Id } from '@/records/reply'
 import { openDialog } from '@/runtime/feedback'
-import { onBackPress } from '@/runtime/page'
 import type { Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
-import { isOn, recordOf, toNumber } from '@/shell/values'
+import { isOn, listOf, recordOf, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 import { usePlaceArea } from './place-area'
 
@@ -60,9 +59,8 @@ interface AddressFormOptions {
 export function useAddressForm(options: AddressFormOptions) {
   const page = usePage()
   const t = useTexts('common.base')
-  const own = useTexts('account.consignee_detail')
   const editing = page.query.type === 'edit'
-  const id = editing ? page.query.id : 0
+  let id: Id = editing ? (page.query.id ?? 0) : 0
 
   const values: AddressValues = reactive(valuesOf())
   const place = usePlaceArea(values)
@@ -73,28 +71,30 @@ export function useAddressForm(options: AddressFormOptions) {
   })
   /** A stored address shows no form before it is loaded: an empty one would overwrite it. */
   const ready = computed(() => !editing || record.data.value !== undefined)
-  const saving = useSubmit()
+  let sent: Params = {}
+  const saving = useSubmit({ long: true, find: editing ? undefined : findSent })
   const removing = useSubmit()
   const busy = computed(() => saving.busy.value || removing.busy.value)
-  let finished = false
-
-  // The dialling code is set by its field, not only by people.
-  const words = () => JSON.stringify({ ...values, code: '' })
-  let kept = words()
 
   // Synchronous, so that the phone field finds the loaded dialling code before it sets its default.
   watch(
     record.data,
-    (address) => {
-      Object.assign(values, valuesOf(address), address && options.shown?.(address))
-      kept = words()
-    },
+    (address) => void Object.assign(values, valuesOf(address), address && options.shown?.(address)),
     { flush: 'sync' },
   )
+  countAsTyped(values)
 
-  function finish(message: string, steps: number): void {
-    finished = true
-    page.toast(message, () => page.back(steps))
+  /** Looks for a new address whose reply was lost. From then on saving changes it. */
+  async function findSent(): Promise<boolean | undefined> {
+    const reply = await page.post('app.user/consignee/consignee_list')
+    if (reply.errcode !== 0) return undefined
+    const fields = ['consignee', 'mobile', 'address', 'doorplate'] as const
+    const plain = (text: unknown) => String(text ?? '').replace(/\s/g, '')
+    const found = listOf(reply.data.data as ConsigneeRecord[]).find((address) =>
+      fields.every((name) => plain(address[name]) === plain(sent[name])),
+    )
+    id = found?.id ?? 0
+    return Boolean(found)
   }
 
   async function save(): Promise<void> {
@@ -102,7 +102,6 @@ export function useAddressForm(options: AddressFormOptions) {
     if (problem) return page.toast(problem)
     if (busy.value) return
     const params = {
-      consignee_id: id,
       consignee: values.consignee,
       mobile: values.mobile,
       code: values.code,
@@ -116,8 +115,13 @@ export function useAddressForm(options: AddressFormOptions) {
       is_default: values.is_default ? 1 : 0,
       ...options.more?.(values, record.data.value),
     }
-    const reply = await saving.submit(() => page.post('app.user/consignee/consignee_save', params))
-    if (reply) finish(reply.message, options.saved?.(recordOf(reply.data.jump_info)) ?? 1)
+    const reply = await saving.submit(() => {
+      sent = { consignee_id: id, ...params }
+      return page.post('app.user/consignee/consignee_save', sent)
+    })
+    if (!reply) return
+    const steps = options.saved?.(recordOf(reply.data.jump_info)) ?? 1
+    page.toast(reply.message, () => page.back(steps))
   }
 
   const ask = async (content: string) =>
@@ -126,18 +130,13 @@ export function useAddressForm(options: AddressFormOptions) {
   async function remove(): Promise<void> {
     if (busy.value || !(await ask(options.removeTip())) || busy.value) return
     const reply = await removing.submit(() => page.post('app.user/consignee/consignee_del', { id }))
-    if (reply) finish(reply.message, 1)
+    if (!reply) return
+    page.page.typed = false
+    page.toast(reply.message, () => page.back())
   }
 
   void page.setAuthPanel().then(() => {
     if (editing) void record.load()
-  })
-
-  onBackPress(() => {
-    if (finished || words() === kept) return false
-    // While a request runs the page stays; its reply decides.
-    if (!busy.value) void ask(own.leave_tip).then((sure) => sure && page.back())
-    return true
   })
 
   return { editing, values, place, record, ready, saving: saving.busy, removing: removing.busy, save, remove }

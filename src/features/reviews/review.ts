@@ -22,7 +22,7 @@ export const newReview = () => reactive({ score: 5, memo: '', pictures: [] as st
 /** Sends a review and goes back once it is accepted. */
 export function useSendReview(route: RouteName) {
   const page = usePage()
-  const { busy, submit } = useSubmit({ once: true })
+  const { busy, submit } = useSubmit({ once: true, long: true })
   return {
     busy,
     async send(params: Params): Promise<void> {

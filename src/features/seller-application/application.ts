@@ -34,7 +34,7 @@ export function useApplication(showField: (name: string) => void) {
   })
   const area = shallowRef<AreaChoice>()
   const trades = useTrades()
-  const { busy, submit } = useSubmit({ once: true })
+  const { busy, submit } = useSubmit({ once: true, long: true })
   const codeRequest = useCodeRequest({
     route: 'app.util/verify_code/sms',
     fields: () => ({ mobile: form.contact_mobile, type: 'seller_apply', code: form.code }),

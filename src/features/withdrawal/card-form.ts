@@ -4,7 +4,7 @@ import { useSubmit } from '@/components/record/submit'
 import type { BankCard } from '@/records/withdrawal'
 import { openDialog } from '@/runtime/feedback'
 import { usePage } from '@/shell/page'
-import { asReceived, recordOf, toNumber } from '@/shell/values'
+import { asReceived, listOf, recordOf, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 
 /** Adds a bank card, or edits and deletes the one that the query's `id` names. Guards the page. */
@@ -26,7 +26,7 @@ export function useCardForm() {
     },
   })
   const ready = computed(() => !editing || Boolean(record.data.value))
-  const saving = useSubmit()
+  const saving = useSubmit({ long: true, find: editing ? undefined : findSent })
   const removing = useSubmit()
   const busy = () => saving.busy.value || removing.busy.value
 
@@ -37,17 +37,34 @@ export function useCardForm() {
     return bank_account_number?.trim() ? undefined : t.bank_number_null
   }
 
+  let sent = ''
+  const digits = (number: unknown) => String(number).replace(/\s/g, '')
+
+  /** Looks for a new card whose reply was lost. From then on saving changes it. */
+  async function findSent(): Promise<boolean | undefined> {
+    for (let number = 1, last = 1; number <= last; number++) {
+      const reply = await page.post('app.user/bank_card/bank_list', { page: number })
+      if (reply.errcode !== 0) return undefined
+      const { data, last_page } = reply.data.bank_list ?? {}
+      card.value.id = listOf(data).find((one) => digits(one.bank_account_number) === sent)?.id
+      if (card.value.id) return true
+      last = toNumber(last_page)
+    }
+    return false
+  }
+
   async function save(): Promise<void> {
     if (busy()) return
     const missing = problem()
     if (missing) return page.toast(missing)
-    const reply = await saving.submit(() =>
-      page.post('app.user/bank_card/bankcard_save', {
+    const reply = await saving.submit(() => {
+      sent = digits(card.value.bank_account_number)
+      return page.post('app.user/bank_card/bankcard_save', {
         ...asReceived(record.data.value),
         ...card.value,
         form_id: '',
-      }),
-    )
+      })
+    })
     if (!reply) return
     card.value.id = reply.data.id ?? card.value.id
     page.toast(reply.message, () => page.back())

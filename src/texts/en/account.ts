@@ -136,7 +136,6 @@ const en: Translated<typeof zh> = {
     del_address: 'Delete address',
     del_tip: 'Delete this address?',
     save: 'Save',
-    leave_tip: 'Leave without saving your changes?',
   },
   msg_list: {
     page_title: 'Message center',

@@ -269,6 +269,7 @@ const en: Translated<typeof zh> = {
     online: 'You are back online',
     try_again: 'Try again',
     maybe_done: 'No answer came, so this may have gone through. Please check before you try again',
+    leave_tip: 'Leave without saving what you entered?',
     failed: 'Could not load this',
     load_failed: 'Part of the app could not be loaded',
     reload: 'Reload',

@@ -133,7 +133,6 @@ export default {
     del_address: '删除地址',
     del_tip: '是否确认删除该地址',
     save: '保存',
-    leave_tip: '修改还没有保存，确定离开吗？',
   },
   msg_list: {
     page_title: '消息中心',

@@ -266,6 +266,7 @@ export default {
     online: '网络已恢复',
     try_again: '重试',
     maybe_done: '没有收到结果，操作可能已经生效，请确认后再试',
+    leave_tip: '填写的内容还没有保存，确定离开吗？',
     failed: '加载失败',
     load_failed: '部分内容加载失败',
     reload: '重新加载',

@@ -189,13 +189,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     }
   }
 
-  const favouriteForm = useSubmit({
-    stay: true,
-    refused({ errcode }) {
-      if (errcode === 60001) page.navigateTo(SIGN_IN_PAGE)
-      return errcode === 60001
-    },
-  })
+  const favouriteForm = useSubmit({ stay: true })
   async function toFavorite(): Promise<void> {
     if (!getToken()) return page.navigateTo(SIGN_IN_PAGE)
     favouriteRequest++

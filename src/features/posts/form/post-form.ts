@@ -1,6 +1,6 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { useRecord } from '@/components/record/record'
-import { useSubmit } from '@/components/record/submit'
+import { countAsTyped, useSubmit } from '@/components/record/submit'
 import { phone } from '@/phone'
 import type { PostDraft, PublishCategory, PublishField, PublishPlace } from '@/records/publish'
 import { onBackPress, onShow } from '@/runtime/page'
@@ -46,7 +46,7 @@ export function usePostForm() {
   /** Each category that was chosen keeps what was entered in its fields. */
   const templates = reactive(new Map<string, PublishField[]>())
   const fields = computed(() => templates.get(String(chosen.value?.id)) ?? [])
-  const { busy, submit } = useSubmit({ recheck: findSentPost })
+  const { busy, submit } = useSubmit({ recheck: findSentPost, long: () => step.value === 'category' })
 
   const categories = useRecord({
     route: 'app.publish_cate/publish_cate/index',
@@ -128,8 +128,9 @@ export function usePostForm() {
     // The publish button takes the place of "Next".
     screenChanged()
   })
-  // Pictures and choices count as typed: they must survive an expired session, too.
-  watch([draft, templates], () => (page.page.typed = true))
+  // A category alone is no entry yet.
+  const entered = () => JSON.stringify([...templates.values()].flat().flatMap(({ value }) => value || []))
+  countAsTyped([draft, entered])
 
   onShow(() => {
     const place = phone.storage.record<PublishPlace>(PLACE_KEY, 'area', 'index')

@@ -1,0 +1,223 @@
+import { describe, expect, test } from 'vitest'
+import type { MallApp } from '@mall/app'
+import wallet from '@mall/modules/wallet'
+import { SAMPLE_CODE } from '@mall/people/codes'
+import { ZHOU } from '@mall/people/seed'
+import { navigateTo, pressBack } from '@/runtime/stack'
+import { outsideUrl } from '@/runtime/url'
+import { store } from '@/shell/store'
+import { orderIn } from '../after-sales/orders'
+import { LIN, open, type OpenOptions, until } from '../kit'
+
+const START = 'pages-other/pages/system/about_us/about_us'
+const SIGN_IN = 'pages-other/pages/account/phone-login/phone-login'
+const ACCOUNT = 'pages-account/pages/account'
+const OWN = `${ACCOUNT}/account_manage`
+const ORDERS = 'pages-account/pages/user_order'
+const FEEDBACK = 'pages-account/pages/user_help/user_help/user_help_submit'
+const LEAVE = '填写的内容还没有保存，确定离开吗？'
+
+type App = Awaited<ReturnType<typeof openForm>>
+
+/** Opens a form above another page. */
+async function openForm(path: string | ((shop: MallApp) => string), { mall, ...options }: OpenOptions = {}) {
+  let shop!: MallApp
+  const app = await open(`/${START}`, {
+    signedIn: true,
+    ...options,
+    mall: (fresh) => mall?.((shop = fresh)) ?? (shop = fresh),
+  })
+  const url = typeof path === 'string' ? path : path(shop)
+  navigateTo(outsideUrl(`/${url}`))
+  const form = url.split('?')[0]!
+  await app.onPage(form)
+  return { ...app, shop, form }
+}
+
+async function type(app: App, fields: Record<string, string>): Promise<void> {
+  for (const [field, text] of Object.entries(fields)) await app.type(field, text)
+}
+
+async function chooseArea(app: App): Promise<void> {
+  await app.tap(await until(() => app.root.querySelector<HTMLElement>('.area')))
+  for (const name of ['浙江省', '杭州市', '西湖区']) await app.tap(name)
+  await app.see('浙江省杭州市西湖区')
+}
+
+describe('something new whose reply was lost', () => {
+  const cases: {
+    name: string
+    path: string
+    fill: (app: App) => Promise<void>
+    button: string
+    save: string
+    list: string
+    held: (shop: MallApp) => number
+  }[] = [
+    {
+      name: 'an address',
+      path: `${ACCOUNT}/consignee/consignee_detail`,
+      async fill(app) {
+        await type(app, { 请填写收货人姓名: '周野', 请填写收货人手机号码: '139 1234 5678' })
+        await chooseArea(app)
+        await type(app, { '请填写街道、楼牌号等': '龙井路 1 号' })
+      },
+      button: '保存',
+      save: 'app.user/consignee/consignee_save',
+      list: 'app.user/consignee/consignee_list',
+      held: ({ subjects }) => subjects.addresses.of(LIN).length,
+    },
+    {
+      name: 'a bank card',
+      path: `${ACCOUNT}/bankcard/bankcard_detail`,
+      fill: (app) =>
+        type(app, {
+          请输入开户人姓名: '林小满',
+          请输入开户行名称: '杭州银行',
+          请输入开户银行卡卡号: '6222 0000 3333 4444',
+        }),
+      button: '确认添加',
+      save: 'app.user/bank_card/bankcard_save',
+      list: 'app.user/bank_card/bank_list',
+      held: ({ subjects }) => subjects.use(wallet).cards.of(LIN).length,
+    },
+  ]
+
+  test.each(cases)('$name is found', async ({ path, fill, button, save, held }) => {
+    const app = await openForm(path)
+    const before = held(app.shop)
+    await fill(app)
+    app.trouble(save, 'lost')
+    await app.tap(button)
+    await app.see(/操作可能已经生效/)
+    await app.onPage(START)
+    expect([app.sent(save).length, held(app.shop)]).toEqual([1, before + 1])
+  })
+
+  test.each(cases)('$name is not added twice', async ({ path, fill, button, save, list, held }) => {
+    const app = await openForm(path)
+    const before = held(app.shop)
+    await fill(app)
+    app.trouble(save, 'lost')
+    // The connection is still down when the app looks for it.
+    app.trouble(list, 'down')
+    await app.tap(button)
+    await app.see(/操作可能已经生效/)
+    await app.settled()
+    await app.onPage(app.form)
+    await app.tap(button)
+    await app.onPage(START)
+    expect(held(app.shop)).toBe(before + 1)
+  })
+
+  test.each(cases)('$name that did not arrive is sent again', async ({ path, fill, button, save }) => {
+    const app = await openForm(path)
+    await fill(app)
+    app.trouble(save, 'down')
+    await app.tap(button)
+    await app.see('网络连接失败，请检查后重试')
+    await app.tap(button)
+    await app.onPage(START)
+    expect(app.sent(save)).toHaveLength(2)
+  })
+})
+
+describe('a change of the user whose reply was lost shows', () => {
+  const digits = { 请输入密码6位数字: '112233', '请再次输入密码(6位数字)': '112233' }
+
+  test.each<[page: string, user: number, route: string, typed: Record<string, string>, changed: object]>([
+    ['username', LIN, 'reset_avatar_email_username', { 请输入要修改的昵称: '小满' }, { username: '小满' }],
+    [
+      'email',
+      LIN,
+      'reset_avatar_email_username',
+      { 请输入邮箱: 'man@example.com' },
+      { email: 'man@example.com' },
+    ],
+    ['mobile', ZHOU, 'reset_mobile', { 请输入手机号: '13912345678' }, { mobile: '13912345678' }],
+    ['pay_pwd', ZHOU, 'reset_paypwd', digits, { set_pay_password: 1 }],
+  ])('%s', async (page, signedIn, route, typed, changed) => {
+    const app = await openForm(`${OWN}/${page}`, {
+      signedIn,
+      mall: ({ subjects }) => void (page === 'pay_pwd' && (subjects.users.get(ZHOU).mobile = '13912345678')),
+    })
+    await type(app, typed)
+    if (app.find('获取验证码')) {
+      await app.tap('获取验证码')
+      await app.see(/^\d+ s$/)
+      await app.type('请输入验证码', SAMPLE_CODE)
+    }
+    app.trouble(`app.user/account_manage/${route}`, 'lost')
+    await app.tap('保存修改')
+    await app.see(/操作可能已经生效/)
+    await app.onPage(START)
+    expect(store.userInfo).toMatchObject(changed)
+  })
+})
+
+const order = (path: string) => (shop: MallApp) =>
+  `${ORDERS}/order_handle/${path}?id=${orderIn(shop, 'to review').id}`
+
+test.each<[name: string, form: Parameters<typeof openForm>[0], signedIn?: number | false]>([
+  ['an address', `${ACCOUNT}/consignee/consignee_detail`],
+  ['a takeout address', 'takeout/pages/to_account/consignee/consignee_detail'],
+  ['a bank card', `${ACCOUNT}/bankcard/bankcard_detail`],
+  ['feedback', FEEDBACK],
+  ['a complaint', order('complain')],
+  ['a seller’s application', 'pages-account/pages/seller/seller_application/seller_application'],
+  ['a promoter’s application', 'prorate/pages/pr_account/pr_account/profile', ZHOU],
+  ['an anchor’s application', 'liveplay/pages/live_submit_host/submit_host/submit_host', ZHOU],
+  ['an account', 'pages-other/pages/account/register/register', false],
+])('a back press asks before the words typed for %s go', async (_, path, signedIn = LIN) => {
+  const app = await openForm(path, { signedIn })
+  const selector = `[data-page="${app.form}"] :is(.form-row input, textarea)`
+  const field = await until(() => app.root.querySelector<HTMLInputElement>(selector))
+  field.value = '周野'
+  field.dispatchEvent(new Event('input', { bubbles: true }))
+  pressBack()
+  await app.see(LEAVE)
+  await app.tap('取消')
+  await app.gone(LEAVE)
+  expect(field.value).toBe('周野')
+  pressBack()
+  await app.tap('确定')
+  await app.onPage(START)
+})
+
+test('a back press leaves a form that is being saved', async () => {
+  const app = await openForm(FEEDBACK)
+  await type(app, { 请输入问题标题: '搜索太慢', '请输入发生的问题...': '要等五秒' })
+  const release = app.hold('app.user/user_help/user_help_submit')
+  await app.tap('提交')
+  pressBack()
+  await app.onPage(START)
+  release()
+  await until(() => app.shop.subjects.feedback.of(LIN).some(({ title }) => title === '搜索太慢'))
+})
+
+test.each<[name: string, form: Parameters<typeof openForm>[0], fill: (app: App) => unknown, left: string]>([
+  [
+    'words',
+    FEEDBACK,
+    (app) => type(app, { 请输入问题标题: '搜索太慢', '请输入发生的问题...': '要等五秒' }),
+    '请输入发生的问题...',
+  ],
+  [
+    'choices',
+    order('after_service'),
+    async (app) => {
+      for (const choice of ['我要退款（无需退货）', '退款原因', '其他']) await app.tap(choice)
+    },
+    '其他',
+  ],
+])('an ended session opens sign-in above the form, which keeps its %s', async (_, path, fill, left) => {
+  const app = await openForm(path)
+  await fill(app)
+  app.mall.signOutUser(LIN)
+  await app.tap('提交')
+  await app.onPage(SIGN_IN)
+  pressBack()
+  await app.onPage(app.form)
+  const kept = await app.see(left)
+  if (kept instanceof HTMLTextAreaElement) expect(kept.value).toBe('要等五秒')
+})

@@ -287,6 +287,49 @@ describe('what the mall offers', () => {
     await app.tap('是')
     await app.shows('待评价')
   })
+
+  test('nobody cancels an order that way either', async () => {
+    const app = await openOrders()
+    await app.press('取消订单')
+    await app.tap('否')
+    expect([app.times('app.user_order/order_handle/cancel'), app.order.state]).toEqual([0, 'unpaid'])
+    await app.press('取消订单')
+    await app.see('取消后不能恢复，确定取消吗？')
+    await app.tap('是')
+    await app.shows('已取消')
+  })
+
+  const INFO = 'app.user_order/order_info/order_info'
+
+  test.each([
+    { name: 'the page of the parcels', path: 'pages-account/pages/user_order/order_handle/logistics' },
+    { name: 'the list', path: LIST, behind: 'app.user_order/order_info/order_list' },
+    { name: 'the detail', path: DETAIL, behind: INFO },
+  ])('a receipt whose reply was lost shows in $name', async ({ path, behind }) => {
+    const mall = ({ subjects }: MallApp) => {
+      const order = [...subjects.orders.all.values()].at(-1)!
+      subjects.payments.accept(LIN, [order.id])
+      subjects.orders.ship(order)
+    }
+    const url = 'app.user_order/order_handle/logistics'
+    const network = ({ answer }: Network) =>
+      answer(INFO, ({ data }) => {
+        data.operations = [{ name: '查看物流', url, param: { id: data.id }, class: 'showModals' }]
+      })
+    const app = await openOrders({ mall, network }, path)
+    if (behind) await app.press('查看物流')
+    const button = await until(() => app.root.querySelector<HTMLElement>('.button-submit button'))
+    const reads = behind ? app.times(behind) : 0
+    app.trouble('app.user_order/order_handle/do_delivery_verify', 'lost')
+    await app.tap(button)
+    await app.tap('是')
+    await app.see(/操作可能已经生效/)
+    await until(() => !app.root.querySelector('.button-submit button'))
+    await app.settled()
+    expect(app.order.state).toBe('to review')
+    expect(app.page()).toBe(path)
+    if (behind) expect(app.times(behind)).toBe(reads + 1)
+  })
 })
 
 test('unpaid orders are paid together, in the order of ticking', async () => {

@@ -204,16 +204,17 @@ test('a search takes the place of its page, and the list filters by points', asy
 
 describe('orders', () => {
   test.each([
-    ['zh', '取消订单', '是否需要发票', '再次购买'],
-    ['en', 'Cancel order', 'I need an invoice', 'Buy again'],
+    ['zh', '取消订单', '是', '是否需要发票', '再次购买'],
+    ['en', 'Cancel order', 'Yes', 'I need an invoice', 'Buy again'],
   ] as const)(
     'a cancelled order returns its points and offers no invoice (%s)',
-    async (locale, cancel, invoice, again) => {
+    async (locale, cancel, yes, invoice, again) => {
       const app = await openAt(ORDERS, { locale })
       const invoices = () => app.root.innerText.split(invoice).length - 1
       await app.see(cancel)
       expect(invoices()).toBe(3)
       await app.tap(cancel)
+      await app.tap(yes)
       await app.gone(cancel)
       expect([invoices(), app.spent()]).toEqual([2, [-200, 0]])
       await app.tap(again)
@@ -227,6 +228,7 @@ describe('orders', () => {
     await app.see('取消订单')
     app.trouble('app.user_order/order_handle/cancel', 'lost')
     await app.tap('取消订单')
+    await app.tap('是')
     await app.see(/可能已经生效/)
     await app.gone('取消订单')
     expect(app.spent()).toEqual([-200, 0])

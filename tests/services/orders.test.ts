@@ -70,6 +70,7 @@ test.each([
     await app.see('立即付款')
     expect(app.find('预约')).toBeUndefined()
     await app.tap('取消订单')
+    await app.tap('是')
     await app.see('已取消')
     await app.gone('立即付款')
   },

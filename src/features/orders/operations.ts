@@ -7,7 +7,7 @@ import { isUnanswered } from '@/shell/http'
 import { usePage, type PageScope } from '@/shell/page'
 import { asReceived, isOn, recordOf, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
-import { askReceipt } from './parcels'
+import { questionBefore } from './questions'
 
 type Named<O, T> = Record<string, (order: O, page: PageScope) => T>
 
@@ -34,9 +34,7 @@ export function useOperations<O>({
   const running = shallowRef<OrderOperation>()
 
   async function post(operation: OrderOperation, order: O): Promise<void> {
-    const agrees =
-      named(before, operation.beforeClass) ??
-      (operation.btn === 'do_delivery_verify' ? askReceipt : undefined)
+    const agrees = named(before, operation.beforeClass) ?? questionBefore(operation)
     if (agrees && !(await agrees(order, page))) return
     const reply = await page.post(operation.url as RouteName, recordOf(asReceived(operation.param)))
     const next = reply.errcode === 0 ? named(handlers, operation.class) : undefined

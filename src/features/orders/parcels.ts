@@ -2,29 +2,16 @@ import { computed, ref } from 'vue'
 import { useRecord } from '@/components/record/record'
 import { useSubmit } from '@/components/record/submit'
 import type { Id } from '@/records/reply'
-import { openDialog } from '@/runtime/feedback'
 import { usePage } from '@/shell/page'
 import { isOn, listOf } from '@/shell/values'
-import { needSections, useTexts } from '@/texts'
+import { useTexts } from '@/texts'
 import { linesOf } from './lines'
+import { askReceipt } from './questions'
 
 const t = useTexts('user_order.logistics')
 
-/** Confirming a receipt cannot be undone, so the shopper is asked first. */
-export async function askReceipt(): Promise<boolean> {
-  // The pages of other modules have not loaded these texts.
-  if (!(await needSections('user_order'))) return false
-  const answer = await openDialog({
-    title: t.delivery_verify,
-    content: t.do_delivery_verify_comfirm,
-    confirmText: t.yes,
-    cancelText: t.no,
-  })
-  return answer !== undefined
-}
-
-/** The parcels in which an order travels. */
-export function useParcels() {
+/** The parcels in which an order travels. `unsure` hears that a receipt may have been confirmed. */
+export function useParcels(unsure?: () => void) {
   const page = usePage()
   let orderId: Id
   const record = useRecord({
@@ -32,7 +19,12 @@ export function useParcels() {
     params: () => ({ id: orderId }),
     pick: ({ data }) => listOf(data),
   })
-  const { busy, submit, release } = useSubmit()
+  const { busy, submit, release } = useSubmit({
+    async recheck() {
+      unsure?.()
+      return Boolean(await record.load())
+    },
+  })
   const index = ref(0)
   const parcel = computed(() => record.data.value?.[index.value])
 

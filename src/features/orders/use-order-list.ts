@@ -83,6 +83,7 @@ export function useOrderList<R extends ListRoute>(config: OrderListConfig<R>) {
     tiers,
     invoices,
     trackedOrder,
+    reload,
     running: operations.running,
     kindNames: computed(() =>
       kinds.map((one) => ({ kind: one, name: t[`page_title_${one}`], num: counts.value[one] })),

@@ -44,6 +44,7 @@ const en: Translated<typeof zh> = {
     total: 'Total',
     please_select_pay_orders: 'Please select the order to pay for',
     pay_out_of_date: 'The time to pay has run out',
+    cancel_tip: 'This cannot be undone. Go on?',
     ...parcel,
   },
   order_detail: {

@@ -41,6 +41,7 @@ export default {
     total: '合计',
     please_select_pay_orders: '请选择要支付的订单',
     pay_out_of_date: '支付超时',
+    cancel_tip: '取消后不能恢复，确定取消吗？',
     ...parcel,
   },
   order_detail: {

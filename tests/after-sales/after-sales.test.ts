@@ -123,6 +123,9 @@ test('another line starts the request afresh, and a double tap sends one', async
   await app.tap('上传图片')
   await app.see('图片 1')
   await app.tap(await box(1))
+  await app.tap('换货')
+  // The ticked line itself brings the kinds back, too.
+  await app.tap(await box(1))
   await app.tap('我要退款（无需退货）')
   await app.tap('退款原因')
   await app.tap('其他')

@@ -183,7 +183,8 @@ describe('the console', () => {
     await app.gone('踢出')
     await row('管理员')
     await act('踢出')
-    await app.see('全部(1)')
+    // The search still holds.
+    await app.see('直播间还没有粉丝！')
     expect(member).toMatchObject({ admin: true, removed: true, mutedUntil: 0 })
     await app.tap('踢人记录')
     await act('解封')

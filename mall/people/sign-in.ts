@@ -23,12 +23,12 @@ export function signInRoutes(mall: Mall, users: Users, codes: Codes, outsiders: 
     call.tell('验证码已发送', 'The code has been sent')
     return { second }
   }
-  mall.on('app.util/verify_code/sms', (call) => send(call, checkMobile(call.text('mobile')), openPurposes))
+  mall.on('app.util/verify_code/sms', (call) => send(call, checkMobile(call), openPurposes))
   mall.on('app.util/verify_code/email', (call) => send(call, checkEmail(call.text('email')), ['find_pwd']))
   mall.on('app.util/verify_code_auth/sms', (call) => send(call, users.mobileOf(call.user), ownPurposes))
 
   mall.on('app.user/user/login', (call) => {
-    const mobile = checkMobile(call.text('mobile'))
+    const mobile = checkMobile(call)
     codes.use(mobile, 'login', call.text('verifycode'))
     const user = users.byMobile(mobile) ?? users.join({ mobile }, call.text('invite_code'))
     call.tell('登录成功', 'You are signed in')
@@ -46,7 +46,7 @@ export function signInRoutes(mall: Mall, users: Users, codes: Codes, outsiders: 
   })
 
   mall.on('app.user/user/register', (call) => {
-    const mobile = checkMobile(call.text('mobile'))
+    const mobile = checkMobile(call)
     const name = checkName(users, call.text('username'))
     const password = checkPassword(call.text('password'))
     if (users.byMobile(mobile)) refuse('该手机号已注册', 'This number already has an account')
@@ -60,7 +60,7 @@ export function signInRoutes(mall: Mall, users: Users, codes: Codes, outsiders: 
   mall.on('app.user/user/findpwd', (call) => {
     const password = checkPassword(call.text('password'))
     const email = call.text('email')
-    const target = email ? checkEmail(email) : checkMobile(call.text('mobile'))
+    const target = email ? checkEmail(email) : checkMobile(call)
     codes.use(target, 'find_pwd', call.text('verifycode'))
     const user = email ? users.byEmail(email) : users.byMobile(target)
     if (!user) refuse('该帐号不存在', 'There is no such account')

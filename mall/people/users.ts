@@ -138,8 +138,11 @@ export class Users {
   }
 }
 
-export function checkMobile(mobile: string): string {
-  return /^1\d{10}$/.test(mobile)
+/** The number in a field, with the dialling code that the form sends as `code`. */
+export function checkMobile(call: Call, field = 'mobile'): string {
+  const mobile = call.text(field)
+  const abroad = !['', '86'].includes(call.text('code'))
+  return (abroad ? /^\d{5,15}$/ : /^1\d{10}$/).test(mobile)
     ? mobile
     : refuse('请输入正确的手机号', 'Please enter the correct phone number')
 }
@@ -152,7 +155,7 @@ export function checkEmail(email: string): string {
 
 /** A user name must not look like a phone number or an e-mail address, since all three sign in. */
 export function checkName(users: Users, name: string, self = 0): string {
-  if (!/^[\p{L}\p{N}_]{2,20}$/u.test(name) || /^1\d{10}$/.test(name)) {
+  if (!/^[\p{L}\p{N}_]{2,20}$/u.test(name) || /^\d{5,15}$/.test(name)) {
     refuse('帐号须为 2-20 位文字、数字或下划线', 'Use 2 to 20 letters, digits or underscores')
   }
   if ((users.byName(name)?.id ?? self) !== self) refuse('该帐号已被使用', 'This name is already taken')
@@ -258,7 +261,7 @@ export function userRoutes(mall: Mall, users: Users, codes: Codes, ledger: Ledge
 
   mall.on('app.user/account_manage/reset_mobile', (call) => {
     const user = users.get(call.user)
-    const mobile = checkMobile(call.text('mobile'))
+    const mobile = checkMobile(call)
     if (user.mobile && (provedUntil.get(user.id) ?? 0) < mall.now()) {
       refuse('请先验证当前手机号', 'Please verify your current number first')
     }

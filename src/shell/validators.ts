@@ -1,9 +1,10 @@
-export function checkPhone(text: string): boolean {
-  return /^1\d{10}$/.test(text)
+/** `code` is the dialling code: numbers abroad have many forms. */
+export function checkPhone(text: string, code = ''): boolean {
+  return (code === '' || code === '86' ? /^1\d{10}$/ : /^\d{5,15}$/).test(text)
 }
 
 export function checkEmail(text: string): boolean {
-  return /^[a-z\d]+([_.|][a-z\d]+)*@[a-z\d]+([_.|][a-z\d]+)*\.[a-z]{2,6}$/i.test(text)
+  return /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text)
 }
 
 /** True when something other than white space was typed. */

@@ -172,7 +172,8 @@ describe('signing in', () => {
     await app.tap('显示密码')
     expect(typed.type).toBe('text')
     await app.tap('忘记了？找回密码')
-    expect(typed.type).toBe('password')
+    // Only its eye hides it again.
+    expect(typed.type).toBe('text')
     await app.type('请输入手机号', LIN_NUMBER)
     await app.type('密码6-16位数字+英文', 'new-word')
     await getCode(app)
@@ -198,6 +199,11 @@ describe('signing in', () => {
     await getCode(app)
     await app.type('请输入验证码', SAMPLE_CODE)
     await app.type('请输入帐号', '新来的')
+    const tip = () => app.root.querySelector('[role=alert]')!.textContent.trim()
+    await app.tap('清空')
+    await until(() => tip() === '请输入帐号')
+    document.execCommand('insertText', false, '新来的')
+    await until(() => !tip())
     await app.type('密码6-16位数字+英文', 'first-word')
     await app.tap('注册')
     await app.see('请勾选同意协议')
@@ -257,6 +263,17 @@ describe('signing in', () => {
     await app.see('获取验证码')
     await app.settled()
     expect(['微信登录', '支付宝登录'].filter((name) => app.find(name))).toEqual(row.offered)
+  })
+
+  test.each([PHONE, PASSWORD])('%s offers no other provider before the mall has agreed', async (path) => {
+    fakePhone({ signIn: { providers: () => ['weixin'] } })
+    let release!: () => void
+    const app = await open(`/${path}`, { network: ({ hold }) => (release = hold('app.util/init')) })
+    await app.see('登录')
+    await app.settled()
+    expect(app.find('微信登录')).toBeUndefined()
+    release()
+    await app.see('微信登录')
   })
 
   test('somebody else finds nothing of the user before', async () => {
@@ -446,7 +463,8 @@ test('malls that sell abroad want the dialling code, in every request with the n
   await app.tap('phone number +86')
   await app.tap('Canada')
   await app.see('phone number +1')
-  await app.type('Please enter phone number', NUMBER)
+  // Not a number that China has.
+  await app.type('Please enter phone number', '+1 (604) 555-0123')
   const picture = await app.see(/^image code: \w/)
   await app.type('Please enter image code', picture.getAttribute('aria-label')!.slice(12).replaceAll(' ', ''))
   await app.tap('Get code')
@@ -455,7 +473,7 @@ test('malls that sell abroad want the dialling code, in every request with the n
   await app.tap('Login')
   await app.onPage(HOME)
   for (const route of ['app.util/verify_code/sms', 'app.user/user/login'])
-    expect(formsTo(app, route)[0]!.get('code')).toBe('1')
+    expect(Object.fromEntries(formsTo(app, route)[0]!)).toMatchObject({ code: '1', mobile: '6045550123' })
 })
 
 test('the dialling codes: China first, and none lost', () => {

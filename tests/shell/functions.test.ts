@@ -21,13 +21,29 @@ test.each<[(value: never) => unknown, unknown, unknown]>([
   [checkPhone, '1380013800', false],
   [checkEmail, 'a.b_c@mail.example.com', true],
   [checkEmail, 'a|b@mail.cn', true],
-  [checkEmail, 'a-b@mail.cn', false],
+  [checkEmail, 'zhou-ye+mall@c-d.photography', true],
+  [checkEmail, 'a b@mail.cn', false],
+  [checkEmail, 'a@mail', false],
   [isEmpty, ' 1 2 ', true],
   [isEmpty, '   ', false],
   [price, 1234567.5, '1,234,567.50'],
   [price, '-1234.5', '-1,234.50'],
 ])('%o of %o is %o', (run, value, result) => {
   expect(run(value as never)).toBe(result)
+})
+
+test.each([
+  ['13800138000', '', true],
+  ['13800138000', '86', true],
+  ['61234567', '86', false],
+  ['61234567', '65', true],
+  ['12345', '1', true],
+  ['1234', '1', false],
+  ['123456789012345', '49', true],
+  ['1234567890123456', '49', false],
+  ['6123-4567', '65', false],
+])('the number %s with the dialling code "%s": %j', (number, code, fits) => {
+  expect(checkPhone(number, code)).toBe(fits)
 })
 
 test('goods lead to the detail of where they come from', () => {

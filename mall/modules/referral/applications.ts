@@ -47,7 +47,7 @@ export class Applications {
     const name = call.text('name')
     if (!name || name.length > 30)
       refuse('请输入姓名（30 字以内）', 'Please enter a name of up to 30 characters')
-    const mobile = checkMobile(call.text('contact_mobile'))
+    const mobile = checkMobile(call, 'contact_mobile')
     const [cityId, regionId] = [call.number('cityId'), call.number('regionId')]
     if (!fitTogether(call.number('provinceId'), cityId, regionId))
       refuse('请选择地区', 'Please select your area')

@@ -83,7 +83,7 @@ export function sellerApplications({ mall, catalogue, codes, messages, office }:
       name,
       username,
       contact: call.text('contact_name'),
-      mobile: checkMobile(call.text('contact_mobile')),
+      mobile: checkMobile(call, 'contact_mobile'),
       areaId: areaId(call),
       categoryIds: categoryIds(call),
       pictures: [

@@ -1,4 +1,4 @@
-import { computed, reactive, ref, toValue, type MaybeRefOrGetter } from 'vue'
+import { computed, reactive, ref, toValue, watch, type MaybeRefOrGetter } from 'vue'
 import { useSubmit } from '@/components/record/submit'
 import type { ApiReply } from '@/records/reply'
 import type { RouteName, Routes } from '@/records/routes'
@@ -6,7 +6,7 @@ import type { UserInfo } from '@/records/user'
 import type { Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { loadUserInfo } from '@/shell/user'
-import { checkPhone, isEmpty as hasText } from '@/shell/validators'
+import { checkEmail, checkPhone, isEmpty as hasText } from '@/shell/validators'
 import { useTexts } from '@/texts'
 import { fitsCaptcha } from './captcha'
 import { useCodeRequest } from './code-request'
@@ -34,8 +34,7 @@ export const captchaField: AccountField = { kind: 'captcha', name: 'imagecode' }
 export type FormValues = Record<string, string>
 
 const checks: Partial<Record<FieldKind, (text: string) => boolean>> = {
-  phone: checkPhone,
-  email: (text) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text),
+  email: checkEmail,
   password: (text) => text.length >= 6 && text.length <= 20,
   digits: (text) => text.length >= 6 && text.length <= 20,
   code: hasText,
@@ -66,18 +65,20 @@ export function useAccountForm<R extends RouteName>(options: FormOptions<R>) {
   const t = useTexts('common.base')
   const values: FormValues = options.values ?? reactive({})
   const drawn = ref('')
-  const { busy, submit: send, release } = useSubmit()
+  const fields = computed(() => toValue(options.fields))
+  const { busy, submit: send, release } = useSubmit({ long: () => fields.value.length > 3 })
   const changeUser = useUserChange()
-  /** Fields that the user has left: only these show an error. */
+  /** Fields that the user has left or emptied: only these show an error. */
   const left = reactive(new Set<string>())
 
-  const fields = computed(() => toValue(options.fields))
   const text = (name: string) => values[name] ?? ''
 
   function isGood({ kind, name, check }: AccountField): boolean {
     if (kind === 'captcha') return fitsCaptcha(text(name), drawn.value)
     if (check === 'optional') return true
-    return check ? text(name) !== '' : (checks[kind] ?? Boolean)(text(name))
+    if (check) return text(name) !== ''
+    if (kind === 'phone') return checkPhone(text(name), text('code'))
+    return (checks[kind] ?? Boolean)(text(name))
   }
 
   function placeholder({ kind, placeholder }: AccountField): string {
@@ -100,6 +101,14 @@ export function useAccountForm<R extends RouteName>(options: FormOptions<R>) {
     const wrong = missing.value.find((field) => left.has(field.name))
     return wrong && problemOf(wrong)
   })
+
+  watch(
+    () => ({ ...values }),
+    (now, before) => {
+      for (const name in before) if (before[name] && !now[name]) left.add(name)
+    },
+    { flush: 'sync' },
+  )
 
   /** The code goes to what was typed; without such a field to the user's own phone. */
   const target = fields.value.find(({ kind }) => kind === 'phone' || kind === 'email')

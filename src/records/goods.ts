@@ -67,7 +67,7 @@ export interface GoodsCard {
   spec?: SpecGroup[]
   spec_goods?: SkuRow[]
   promote_price?: string
-  pt_num?: number
+  pt_num?: number | string
   max_prorate?: string
 }
 

@@ -1,6 +1,6 @@
 import { currentLocale } from '@/texts'
 import { getCurrency } from './session'
-import { toNumber } from './values'
+import { toCount, toNumber } from './values'
 
 type Value = string | number | null | undefined
 
@@ -16,6 +16,12 @@ export function digit(count: Value): string {
   if (typeof count !== 'number') return ''
   if (currentLocale() === 'en') return count.toLocaleString('en', { notation: 'compact' })
   return `${Math.round(count / 100) / 100}w`
+}
+
+/** A count for a narrow place. A text that is no number, such as "1.2w", is short already. */
+export function shortCount(count: Value): string | number {
+  const number = toNumber(count, NaN)
+  return Number.isNaN(number) ? toCount(count) : digit(number)
 }
 
 export function float2(value: Value): string {

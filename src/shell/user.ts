@@ -14,7 +14,7 @@ import {
   thisTab,
 } from './session'
 import { store } from './store'
-import { isOn, recordOf } from './values'
+import { isOn, listOf, recordOf } from './values'
 
 const noInfo: AppInfo = {
   auth_token_name: '',
@@ -32,6 +32,10 @@ export async function loadAppInfo(): Promise<AppInfo> {
   await ensureInit()
   return store.appInfo ?? noInfo
 }
+
+/** Whether the mall has switched on a module, such as `app_promote`. */
+export const hasModule = ({ app_modules }: AppInfo, name: string): boolean =>
+  listOf(app_modules).includes(name)
 
 let loading: { token: string; user: Promise<UserInfo | undefined> } | undefined
 

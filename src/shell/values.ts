@@ -102,8 +102,17 @@ export const toCents = (amount: unknown): number => Math.round(toNumber(amount) 
 /** Cents as an amount with two decimals. */
 export const fromCents = (cents: number): string => (Math.round(cents) / 100).toFixed(2)
 
-/** An amount with two decimals, however it came. */
-export const toAmount = (amount: unknown): string => fromCents(toCents(amount))
+/** A text without the currency sign that some servers put before an amount. */
+function textOf(value: unknown): string {
+  const text = typeof value === 'string' ? value.trim() : ''
+  return isNumeric(text) ? text.replace(/\p{Sc}/gu, '').trim() : text
+}
+
+/** An amount to show: a text as it came, such as "1,299.00", and a number with two decimals. */
+export const toAmount = (amount: unknown): string => textOf(amount) || fromCents(toCents(amount))
+
+/** A count to show: a text as it came, such as "1.2w", and 0 for an absent one. */
+export const toCount = (count: unknown): string | number => textOf(count) || toNumber(count)
 
 /** A record, or nothing when it is empty: `{}`, `[]` or `""`. */
 export function recordOf<T>(value: T | undefined): T | undefined {

@@ -248,6 +248,9 @@ describe('signing in', () => {
     },
     { onPhone: ['weixin', 'alipay'], ofMall: null, review: 0, offered: ['微信登录'] },
     { onPhone: ['alipay'], ofMall: 'alipay', review: false, offered: ['支付宝登录'] },
+    { onPhone: ['alipay'], ofMall: { 1: 'weixin', 2: 'alipay' }, review: 0, offered: ['支付宝登录'] },
+    { onPhone: ['alipay'], ofMall: { alipay: '支付宝' }, review: 0, offered: ['支付宝登录'] },
+    { onPhone: ['alipay'], ofMall: [], review: 0, offered: [] },
     { onPhone: [], ofMall: 'weixin,alipay', review: false, offered: [] },
     { onPhone: ['weixin', 'alipay'], ofMall: 'alipay', review: '1', offered: [] },
   ])('a phone with $onPhone, a mall with $ofMall, ios_publishing $review: $offered', async (row) => {

@@ -502,17 +502,19 @@ describe('a mall that is not the sample mall', () => {
   const barAmount = (top: HTMLElement) => top.querySelector<HTMLElement>('footer .price')?.innerText
 
   test.each([
-    [undefined, '¥0.00'],
-    [12.5, '¥12.50'],
-    ['1,234.50', '¥1234.50'],
-  ])('a total of %j reads %s in the detail and when paying together', async (total_price, shown) => {
+    [undefined, '¥0.00', '¥0.00'],
+    [12.5, '¥12.50', '¥12.50'],
+    ['1,234.50', '¥1,234.50', '¥1234.50'],
+    ['12', '¥12.00', '¥12.00'],
+    ['-5.00', '¥0.00', '¥-5.00'],
+  ])('a total of %j reads %s in the detail, and adds up to %s', async (total_price, shown, sum) => {
     const app = await openChanged(DETAIL, { total_price })
     await app.see('应付金额')
     await app.settled()
     expect(barAmount(app.top())).toBe(shown)
     navigateTo(`/${LIST}`)
     await app.tap(/^全选/)
-    await until(() => barAmount(app.top()) === shown)
+    await until(() => barAmount(app.top()) === sum)
     expect(app.top().innerText).not.toContain('NaN')
   })
 

@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test } from 'vitest'
-import { digit, float2, formatPhone, formatPrice } from '@/shell/filters'
+import { digit, float2, formatPhone, formatPrice, shortCount } from '@/shell/filters'
 import { goodsRoute } from '@/shell/goods-route'
 import { checkEmail, checkPhone, isEmpty, price } from '@/shell/validators'
 import { fill, setTextLocale } from '@/texts'
@@ -11,6 +11,9 @@ test.each<[(value: never) => unknown, unknown, unknown]>([
   [digit, 9999, '1w'],
   [digit, 15000, '1.5w'],
   [digit, '1234', ''],
+  [shortCount, '15000', '1.5w'],
+  [shortCount, '1.2w', '1.2w'],
+  [shortCount, '', 0],
   [float2, '', '0.00'],
   [float2, '3.456', '3.46'],
   [formatPrice, '', '¥'],

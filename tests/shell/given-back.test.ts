@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest'
 import type { RouteName } from '@/records/routes'
 import type { PagePath } from '@/runtime/url'
-import { fakePhone, LIN, open, until, type OpenOptions } from '../kit'
+import { fakePhone, until, type open } from '../kit'
 import type { Edit } from '../kit/network'
 import { compose, look, widget } from '../page-builder/compose'
-import { casesOf } from '../sweep/pages'
-import { postTo } from '../sweep/run'
+import { openFilled } from '../sweep/open-case'
 
 /*
  * What the mall gives out and wants back whole: it may refuse a record that lacks the fields that were `null`.
@@ -13,18 +12,6 @@ import { postTo } from '../sweep/run'
 const whole = { none: null, deep: { none: null, list: [{ none: null }, null] } }
 
 type App = Awaited<ReturnType<typeof open>>
-
-/** Opens a page as the sweep does, in the last of its cases. */
-async function openFilled(path: PagePath, network: OpenOptions['network']): Promise<App> {
-  const { prepare, query: fixed } = casesOf(path).at(-1)!
-  const query = { ...fixed }
-  return open(path, {
-    signedIn: true,
-    query,
-    network,
-    mall: async (shop) => void Object.assign(query, await prepare?.(shop, postTo(shop, LIN))),
-  })
-}
 
 /** Waits for a request with this field, whatever its route. */
 const given = async (app: App, field: string): Promise<unknown> =>

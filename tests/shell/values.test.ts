@@ -9,6 +9,7 @@ import {
   recordOf,
   toAmount,
   toCents,
+  toCount,
   toNumber,
 } from '@/shell/values'
 
@@ -60,14 +61,31 @@ test.each([
 
 test.each([
   ['19.99', 1999, '19.99'],
+  ['9.9', 990, '9.9'],
   [0.1 + 0.2, 30, '0.30'],
   [8.2, 820, '8.20'],
-  ['1,234.5', 123450, '1234.50'],
-  ['-5', -500, '-5.00'],
+  ['1,234.5', 123450, '1,234.5'],
+  [' ¥12.00 ', 1200, '12.00'],
+  ['-5', -500, '-5'],
+  [-5, -500, '-5.00'],
+  ['', 0, '0.00'],
   [undefined, 0, '0.00'],
 ])('the amount %o is %i cents and reads %s', (sent, cents, text) => {
-  expect([toCents(sent), toAmount(sent), fromCents(cents)]).toEqual([cents, text, text])
+  expect([toCents(sent), toAmount(sent)]).toEqual([cents, text])
 })
+
+test('cents read as an amount', () => {
+  expect([1999, 30, -500, 0].map(fromCents)).toEqual(['19.99', '0.30', '-5.00', '0.00'])
+})
+
+test.each([
+  ['1.2w', '1.2w'],
+  ['1,299', '1,299'],
+  [' 7 ', '7'],
+  [7, 7],
+  ['', 0],
+  [undefined, 0],
+])('the count %j is shown as %j', (sent, shown) => expect(toCount(sent)).toBe(shown))
 
 test.each([[{}], [[]], [''], [undefined]])('%o is no record and an empty list', (sent) => {
   expect([recordOf(sent), listOf(sent as never)]).toEqual([undefined, []])

@@ -3,10 +3,10 @@ import type { MallApp } from '@mall/app'
 import type { ApiReply } from '@/records/reply'
 import { widgetsPath } from '@/runtime/page-table'
 import { topPage } from '@/runtime/stack'
-import { formBody } from '@/shell/http'
 import { ahead } from '@/features/page-builder/diy-host'
-import { LIN, open, until, type Network } from '../kit'
-import type { Post, State, SweepCase } from '../kit/sweep-cases'
+import { until, type Network } from '../kit'
+import type { State, SweepCase } from '../kit/sweep-cases'
+import { openCase } from './open-case'
 import { allPages, casesOf } from './pages'
 import { withNulls } from './replies'
 import { findState, isBroken, smallFields, textsOf } from './view'
@@ -84,20 +84,15 @@ interface Shown {
 
 /** Opens a page with a fresh mall and reads it. */
 async function visit(path: string, sweepCase: SweepCase, run: Run) {
-  const { signedIn = true, stored, prepare, leadsTo = path } = sweepCase
+  const { leadsTo = path } = sweepCase
   const meant: State[] = [...(sweepCase.meant ?? []), ...(run.starved ? (['empty', 'failed'] as const) : [])]
   const found = new Set<string>()
-  const query = { ...sweepCase.query }
-  const app = await open(path, {
-    signedIn,
-    stored,
-    query,
+  const app = await openCase(path, sweepCase, {
     locale: run.locale,
     bare: run.bare,
     foreign: run.foreign,
     network: run.network,
-    async mall(shop) {
-      Object.assign(query, await prepare?.(shop, postTo(shop, signedIn === true ? LIN : Number(signedIn))))
+    mall(shop) {
       if (!run.starved) watchRefusals(shop, sweepCase.refused ?? [], found)
     },
   })
@@ -131,16 +126,6 @@ async function visit(path: string, sweepCase: SweepCase, run: Run) {
   }
   await app.close()
   return { found, shown: path === `/${widgetsPath}` ? undefined : shown }
-}
-
-export function postTo(shop: MallApp, userId: number): Post {
-  return async (route, params) => {
-    const body = formBody({ ...params, token: userId ? shop.mall.signIn(userId) : '' })
-    const response = await shop.fetch(new Request(`${location.origin}/${route}`, { method: 'POST', body }))
-    const reply = (await response.json()) as ApiReply
-    if (reply.errcode !== 0) throw new Error(`The mall refuses ${route}: ${reply.message}`)
-    return reply.data
-  }
 }
 
 /** A page may hide a refusal, or only toast it. */

@@ -3,7 +3,7 @@ import type { Article, Seller } from '../../catalogue/catalogue'
 import { voucherOffer } from '../../catalogue/goods-records'
 import type { Context } from '../../context'
 import type { Call } from '../../core/mall'
-import { sum, yuan } from '../../core/money'
+import { sum } from '../../core/money'
 import { paged, picture } from '../../core/wire'
 import { bannerPicture } from '../../media/pictures'
 import { profileOf } from './profiles'
@@ -35,7 +35,7 @@ export function sellerRoutes({ mall, catalogue, vouchers }: Context): void {
     id: seller.id,
     name: call.say(seller.name),
     logo: picture(call, seller.logo),
-    initial_delivery_price: yuan(profileOf(seller.id).minimumOrder ?? 0),
+    initial_delivery_price: (profileOf(seller.id).minimumOrder ?? 0) / 100,
   })
 
   function row(call: Call, seller: Seller, goods: Article[]): SellerRow {

@@ -5,6 +5,7 @@ import type { GoodsChannel } from '@/records/anchors'
 import type { LiveGoodsRow } from '@/records/live'
 import { onPullDown } from '@/runtime/page'
 import { usePage } from '@/shell/page'
+import { hasModule } from '@/shell/user'
 import { listOf } from '@/shell/values'
 
 export type GoodsSource = 'prorate' | 'seller'
@@ -88,7 +89,7 @@ export function useAnchorGoods({ isMarket = false, userId }: { isMarket?: boolea
 
     /** Guards the page and loads everything anew; the source and the channel stay. */
     async start(): Promise<void> {
-      const hasReferral = listOf((await page.setAuthPanel()).app_modules).includes('app_prorate')
+      const hasReferral = hasModule(await page.setAuthPanel(), 'app_prorate')
       sources.value = hasReferral ? ['prorate', 'seller'] : ['seller']
       if (!hasReferral) source.value = 'seller'
       delete channelsOf[source.value === 'seller' ? 'prorate' : 'seller']

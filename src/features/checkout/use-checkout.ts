@@ -12,7 +12,7 @@ import { buildUrl, type PageUrl } from '@/runtime/url'
 import { setTabBarBadge } from '@/shell/guards'
 import { badReply, isUnanswered, type Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
-import { loadUserInfo } from '@/shell/user'
+import { hasModule, loadUserInfo } from '@/shell/user'
 import { asReceived, isOn, listOf, toAmount, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 import type { CheckoutConfig } from './config'
@@ -284,7 +284,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     if (leaving.value) return openOrders()
     if (order.busy.value) return
     void refresh({ cart: true, address: true })
-    if (config.promotion && listOf(info.app_modules).includes('app_promote')) void promotion.load()
+    if (config.promotion && hasModule(info, 'app_promote')) void promotion.load()
   })
 
   // Block leaving while ordering, or the shopper would not learn of the order.

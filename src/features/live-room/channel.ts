@@ -3,7 +3,7 @@ import { phone, type ChatMessage } from '@/phone'
 import type { LiveCommand, LiveNotice, LiveRoom } from '@/records/live'
 import { onHide, onShow } from '@/runtime/page'
 import { usePage } from '@/shell/page'
-import { isOn, toNumber } from '@/shell/values'
+import { isOn, toCount, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 import { isSeated, leaveSeat, sendFrom, takeSeat, type ChatState, type Seat } from './chat-session'
 import { sortMessage } from './messages'
@@ -49,8 +49,8 @@ export function useRoomChannel(room: () => LiveRoom, options: ChannelOptions = {
   const t = useTexts('live_room.room')
   const state = ref<ChatState>('waiting')
   const lines = shallowRef<LiveChatLine[]>([])
-  const watchTotal = ref(0)
-  const starTotal = ref(0)
+  const watchTotal = ref<string | number>(0)
+  const starTotal = ref<string | number>(0)
   const goodsTotal = ref(0)
   const roomMuted = ref(false)
   const pushed = shallowRef<PushedGoods>()
@@ -58,8 +58,8 @@ export function useRoomChannel(room: () => LiveRoom, options: ChannelOptions = {
   watch(
     room,
     (record) => {
-      watchTotal.value = toNumber(record.stat_watch_total)
-      starTotal.value = toNumber(record.stat_star_total)
+      watchTotal.value = toCount(record.stat_watch_total)
+      starTotal.value = toCount(record.stat_star_total)
       goodsTotal.value = toNumber(record.goods_total)
       roomMuted.value = isOn(record.muted)
     },
@@ -95,7 +95,7 @@ export function useRoomChannel(room: () => LiveRoom, options: ChannelOptions = {
       case 'USER_IN':
       case 'USER_STAR': {
         const counter = notice.type === 'USER_IN' ? watchTotal : starTotal
-        counter.value = toNumber(notice.total, counter.value)
+        counter.value = toCount(notice.total ?? counter.value)
         return tell(notice)
       }
       case 'USER_BUY':

@@ -81,7 +81,12 @@ export interface OrderDetailConfig<R extends DetailRoute> extends OperationSteps
   timer?: (order: OrderOf<R>) => TimeLeft | undefined
   /** The pay button stays as the mall sent it when that time has run out. */
   payAnyTime?: boolean
-  redPackets?: boolean
+  /** A pay operation of type 0 has its button, too. */
+  postsPayment?: boolean
+  /** A total below 0 reads as 0. */
+  noDebt?: boolean
+  /** `unless disabled`: also beside a pay operation that does not say whether it is disabled. */
+  redPackets?: boolean | 'unless disabled'
   parcels?: boolean
   /** Lists the gift cards that paid for a line. */
   giftCards?: boolean
@@ -118,6 +123,8 @@ export const shopOrder: OrderDetailConfig<'app.user_order/order_info/order_info'
   route: 'app.user_order/order_info/order_info',
   texts: useTexts('user_order.order_detail'),
   linePage: (line) => goodsRoute(line.goods_id, line.source),
+  postsPayment: true,
+  noDebt: true,
   redPackets: true,
   parcels: true,
   giftCards: true,

@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { useRecord } from '@/components/record/record'
 import type { AppInfo } from '@/records/app'
+import { hasModule } from '@/shell/user'
 import { listOf } from '@/shell/values'
 
 /** How much earns which red packet, where the mall has such promotions. */
@@ -12,7 +13,7 @@ export function useRedPacketTiers(wanted = false) {
   })
 
   async function loadTiers(info: AppInfo): Promise<void> {
-    if (wanted && info.app_modules?.includes('app_promote')) await record.load()
+    if (wanted && hasModule(info, 'app_promote')) await record.load()
   }
 
   return { tiers: computed(() => record.data.value ?? []), loadTiers }

@@ -19,7 +19,7 @@ export function useOrderDetail<R extends DetailRoute>(config: OrderDetailConfig<
   })
   const order = record.data
   const isTimeUp = ref(false)
-  const { tiers, loadTiers } = useRedPacketTiers(config.redPackets)
+  const { tiers, loadTiers } = useRedPacketTiers(Boolean(config.redPackets))
 
   async function load(): Promise<void> {
     if (await record.load()) isTimeUp.value = false
@@ -32,6 +32,10 @@ export function useOrderDetail<R extends DetailRoute>(config: OrderDetailConfig<
     const isLate = isTimeUp.value && !config.payAnyTime
     return found && isLate ? { ...found, disabled: 1, disabled_msg: config.texts.pay_out_of_date } : found
   })
+  /** Without an address there is nothing to run. */
+  const hasPayButton = computed(() =>
+    Boolean(pay.value?.url && (config.postsPayment || isOn(pay.value.type))),
+  )
   const operations = computed(() => {
     const all = listOf(order.value?.operations)
     const first = all.findIndex(isPay)
@@ -63,12 +67,16 @@ export function useOrderDetail<R extends DetailRoute>(config: OrderDetailConfig<
     order,
     load,
     pay,
+    hasPayButton,
     operations,
     running,
     trackedOrder,
     t: config.texts,
     /** Shown only while the mall marks the pay operation as enabled. */
-    tiers: computed(() => (isOn(pay.value?.disabled ?? 1) ? [] : tiers.value)),
+    tiers: computed(() => {
+      const unmarked = config.redPackets === 'unless disabled' && pay.value ? 0 : 1
+      return isOn(pay.value?.disabled ?? unmarked) ? [] : tiers.value
+    }),
     run: (operation: OrderOperation) => runOperation(operation, order.value!),
     openLine: (line: LineOf<OrderOf<R>>) => page.navigateTo(config.linePage(line, order.value!)),
     /** Paying stays off through this reload, which only shows whether the mall has cancelled the order. */

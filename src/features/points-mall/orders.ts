@@ -26,4 +26,5 @@ export const pointsOrder: OrderDetailConfig<'app.score_user_order/score_order_in
   texts: useTexts('score_mall.order_detail'),
   linePage: (line) => goodsRoute(line.goods_id, 'score'),
   payAnyTime: true,
+  postsPayment: true,
 }

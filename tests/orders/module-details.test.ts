@@ -1,0 +1,60 @@
+import { expect, test } from 'vitest'
+import type { PagePath } from '@/runtime/url'
+import { until } from '../kit'
+import { openFilled } from '../sweep/open-case'
+
+const SHOP = '/pages-account/pages/user_order/order_info/order_detail'
+const POINTS = '/pages-account/pages/score_mall/order_info/order_detail'
+const PROMOTER = '/prorate/pages/pr_order/pr_order/order_detail'
+const MODULES: PagePath[] = [
+  PROMOTER,
+  '/pintuan/pages/pt_account/pt_account/order_detail',
+  '/seckill/pages/seckill_account/seckill_account/order_detail',
+  '/flashsale/pages/fs_account/fs_account/order_detail',
+  '/takeout/pages/to_user_order/order_info/order_detail',
+  '/service/pages/service_order/service_order/order_detail',
+]
+const PAY = '立即付款'
+
+/** The detail of an order that has these fields. */
+async function openOrder(path: PagePath, fields: object) {
+  const app = await openFilled(path, ({ answer }) =>
+    answer('*', (data) => {
+      if (data?.data?.order_sn) Object.assign(data.data, fields)
+    }),
+  )
+  await until(() => app.root.querySelector('.order-detail'))
+  await app.settled()
+  return app
+}
+const pay = (fields: object) => ({ operations: [{ btn: 'pay', name: PAY, type: 1, url: '/x', ...fields }] })
+
+test.each<[PagePath, pays: object, shown: boolean]>([
+  ...MODULES.map((path) => [path, { type: 0 }, false] as [PagePath, object, boolean]),
+  [PROMOTER, { type: '0', url: '' }, false],
+  [PROMOTER, { type: '1' }, true],
+  [SHOP, { type: 0 }, true],
+  [SHOP, { type: 0, url: '' }, false],
+  [POINTS, { type: 0 }, true],
+])('%s with a pay operation of %j has its button: %s', async (path, operation, shown) => {
+  const app = await openOrder(path, pay(operation))
+  expect(Boolean(app.find(PAY))).toBe(shown)
+})
+
+test.each<[PagePath, string]>([
+  ...MODULES.map((path) => [path, '¥-5.00'] as [PagePath, string]),
+  [SHOP, '¥0.00'],
+])('%s reads a negative total as %s', async (path, shown) => {
+  const app = await openOrder(path, { total_price: '-5.00' })
+  expect(app.root.querySelector<HTMLElement>('footer .price')?.innerText).toBe(shown)
+})
+
+test.each<[PagePath, disabled: unknown, shown: boolean]>([
+  [PROMOTER, undefined, true],
+  [PROMOTER, 0, true],
+  [PROMOTER, 1, false],
+  [SHOP, undefined, false],
+])('%s with a pay operation whose `disabled` is %j names red packets: %s', async (path, disabled, shown) => {
+  const app = await openOrder(path, pay({ disabled }))
+  expect(Boolean(app.root.querySelector('.promote'))).toBe(shown)
+})

@@ -229,18 +229,15 @@ describe('the shop', () => {
     Object.assign(await field(app), { value: name }).dispatchEvent(new Event('input'))
   }
 
-  test('is named, and its poster saved and shared', async () => {
-    const saved = vi.spyOn(phone.files, 'saveToAlbum').mockResolvedValue({ ok: true })
+  test('is named, and shared with the poster of that name', async () => {
     const shared = vi.spyOn(phone.share, 'send').mockResolvedValue({ ok: true, way: 'shared' })
     const app = await asPromoter('my_shop')
     await until(() => preview(app).includes(encodeURIComponent('陈一诺的店铺')))
     await rename(app, 'A&B')
     await until(() => preview(app).endsWith('share_bg.jpg'))
-    await app.tap('保存海报')
-    await app.see('保存成功')
-    expect(saved).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('name=A%26B'))
     await app.tap('立即分享')
     await app.tap('微信朋友')
+    expect(preview(app)).toContain('name=A%26B')
     await until(() => shared.mock.calls.length)
     expect(shared.mock.calls[0]![0]).toMatchObject({ title: 'A&B', link: expect.stringMatching(/=110088$/) })
     expect(app.subjects.use(referral).promoters.get(CHEN).shopName).toBe('A&B')

@@ -1,6 +1,5 @@
 import { ref, shallowRef, watch } from 'vue'
 import { useSubmit } from '@/components/record/submit'
-import { useSavePicture } from '@/components/save-picture'
 import type { Routes } from '@/records/routes'
 import { withFields } from '@/shell/http'
 import { usePage } from '@/shell/page'
@@ -17,23 +16,13 @@ export function usePromoterShop(openShareSheet: () => void) {
   const name = ref('')
   /** Always the poster of the name in the field. */
   const poster = shallowRef<Routes[typeof POSTER]>()
-  const running = ref<'share' | 'save'>()
-  const { submit } = useSubmit({ stay: true })
-  const album = useSavePicture(t)
+  const { busy, submit } = useSubmit({ stay: true })
 
   async function requestPoster() {
     const shop_name = name.value
     const reply = withFields(await page.post(POSTER, { shop_name }), 'img_url')
     if (reply.errcode === 0 && shop_name === name.value) poster.value = reply.data
     return reply
-  }
-
-  async function withFreshPoster(action: 'share' | 'save', use: (picture: string) => unknown): Promise<void> {
-    if (running.value) return
-    running.value = action
-    const reply = await submit(requestPoster)
-    if (reply) await use(reply.data.img_url)
-    running.value = undefined
   }
 
   watch(name, () => (poster.value = undefined), { flush: 'sync' })
@@ -46,8 +35,9 @@ export function usePromoterShop(openShareSheet: () => void) {
     promoter,
     name,
     poster,
-    running,
-    share: () => withFreshPoster('share', openShareSheet),
-    save: () => withFreshPoster('save', album.save),
+    busy,
+    async share(): Promise<void> {
+      if (await submit(requestPoster)) openShareSheet()
+    },
   }
 }

@@ -64,9 +64,6 @@ const en: Translated<typeof zh> = {
     share_demo: 'Poster preview',
     share_tip: "Please don't share a screenshot of this preview",
     share_btn: 'Share now',
-    save_btn: 'Save poster',
-    save_success: 'Poster saved',
-    save_fail: 'The poster could not be saved. Please try again',
   },
   introduction: {
     page_title: 'Description of rights',

@@ -61,9 +61,6 @@ export default {
     share_demo: '分享示意图',
     share_tip: '请勿将示意图截图直接分享',
     share_btn: '立即分享',
-    save_btn: '保存海报',
-    save_success: '保存成功',
-    save_fail: '保存失败，请重试',
   },
   introduction: {
     page_title: '权益说明',

@@ -5,9 +5,9 @@ if (!('ontouchstart' in window)) void import('./runtime/mouse-swipes')
 
 // An import of this kind waits for the app's styles, without their holding up the launch screen.
 import('./start-app')
-  .then(async ({ startApp }) => {
+  .then(async ({ startApp, onReconnect }) => {
     await startApp(document.querySelector('#app')!)
-    void keepAppOnPhone()
+    void keepAppOnPhone(onReconnect)
   })
   .catch((error: unknown) => {
     console.error(error)

@@ -10,6 +10,7 @@ import { fetchAhead, resetTabBar, setUpRuntime } from '@/runtime/app'
 import { clearFeedback } from '@/runtime/feedback'
 import { offerRetry } from '@/runtime/load-failure'
 import { homePath, isTabPath, widgetsPath } from '@/runtime/page-table'
+import { followNetwork } from '@/runtime/network'
 import { closeAllPages, guardBack, openFirstPages, topPage } from '@/runtime/stack'
 import { buildUrl, outsideUrl, readUrl } from '@/runtime/url'
 import { followTopPage } from '@/shell/document-head'
@@ -18,6 +19,8 @@ import { apiurl, resetHttp } from '@/shell/http'
 import { recoverFromOfflineStart } from '@/shell/offline-start'
 import { followOtherTabs } from '@/shell/other-tabs'
 import { launch, show, stopListening } from '@/shell/start'
+
+export { onReconnect } from '@/runtime/network'
 
 /** A page's file lies at its page path; each is fetched when the page is first opened. */
 const pageFiles = import.meta.glob<Component>(
@@ -81,6 +84,7 @@ export async function startApp(root: Element): Promise<() => void> {
   show(query, deepLink)
 
   const watching = [
+    followNetwork(),
     followTopPage(),
     followOtherTabs(),
     recoverFromOfflineStart(),

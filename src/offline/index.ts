@@ -35,8 +35,11 @@ function updateCache(worker: ServiceWorker): Promise<string | undefined> {
   })
 }
 
-/** Puts the app's files on the phone once the first page is at rest, and later those of each new version. */
-export async function keepAppOnPhone(): Promise<void> {
+/**
+ * Puts the app's files on the phone once the first page is at rest, and later those of each new version.
+ * `onReconnect` tells when there is a network again.
+ */
+export async function keepAppOnPhone(onReconnect: (run: () => void) => unknown): Promise<void> {
   // The development server has no version, and a page in a frame is only a guest.
   if (!runningVersion() || !('serviceWorker' in navigator) || window !== top) return
   await atRest()
@@ -48,7 +51,7 @@ export async function keepAppOnPhone(): Promise<void> {
       // Without a worker the app runs from the server.
     }
   }
-  addEventListener('online', refresh)
+  onReconnect(() => void refresh())
   document.addEventListener('visibilitychange', () => document.hidden || refresh())
   await refresh()
 }

@@ -1,3 +1,5 @@
+import { onReconnect } from './network'
+
 /** A picture that could not be fetched leaves its place empty, and comes once there is a network again. */
 const isLost = (picture: HTMLImageElement) => picture.complete && !picture.naturalWidth
 
@@ -11,7 +13,7 @@ addEventListener(
   true,
 )
 
-addEventListener('online', () => {
+onReconnect(() => {
   for (const picture of document.images) {
     const address = picture.getAttribute('src')
     if (address && isLost(picture)) picture.src = address

@@ -83,18 +83,32 @@ function failure(errcode: number, key: string): ApiReply<never> {
   return { errcode, message: lang(`common.app.${key}`), data: {} as never }
 }
 
+const underWay = new Set<Promise<unknown>>()
+
+/** Resolves when no request is on its way, nor follows from the last replies. */
+export async function atRest(): Promise<void> {
+  do {
+    await Promise.allSettled(underWay)
+    await new Promise((resolve) => setTimeout(resolve))
+  } while (underWay.size)
+}
+
 /** `preloaded` is the reply to this request when it has been sent already. */
 async function request(route: string, params: Params, preloaded?: Promise<RawReply>): Promise<ApiReply> {
   const tokenName = route.includes('/init') ? undefined : store.appInfo?.auth_token_name
   let text: string
+  const coming =
+    preloaded ?? readReply(transport(apiurl(route), postOptions({ ...params, ...commonFields(tokenName) })))
+  underWay.add(coming)
   try {
-    const response = await (preloaded ??
-      readReply(transport(apiurl(route), postOptions({ ...params, ...commonFields(tokenName) }))))
+    const response = await coming
     if (response.status !== 200) return failure(NO_ANSWER, 'server_error')
     text = response.text
   } catch (error) {
     const late = error instanceof DOMException && ['TimeoutError', 'AbortError'].includes(error.name)
     return failure(NO_ANSWER, late ? 'timeout' : 'net_error')
+  } finally {
+    underWay.delete(coming)
   }
   try {
     const reply = readData(JSON.parse(text)) as Partial<ApiReply> | undefined

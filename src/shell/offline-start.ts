@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { phone } from '@/phone'
+import { onReconnect } from '@/runtime/network'
 import { openPages, renewPages, tabPages } from '@/runtime/stack'
 import { lacksInfo } from './guards'
 import { ensureInit } from './http'
@@ -19,7 +19,7 @@ function catchUp(): void {
 export function recoverFromOfflineStart(): () => void {
   const stops = [
     watch(() => store.appInfo, catchUp, { once: true }),
-    phone.device.onNetwork((type) => type === 'none' || store.appInfo || ensureInit()),
+    onReconnect(() => void (store.appInfo || ensureInit())),
   ]
   return () => stops.forEach((stop) => stop())
 }

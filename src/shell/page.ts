@@ -1,11 +1,13 @@
+import { getCurrentScope, onScopeDispose } from 'vue'
 import type { AppInfo } from '@/records/app'
 import type { ApiReply } from '@/records/reply'
 import type { RouteName, Routes } from '@/records/routes'
 import { thisPage, type Page } from '@/runtime/page'
+import { onReconnect } from '@/runtime/network'
 import { stopPullDown } from '@/runtime/pull-down'
 import { navigateTo, openPage, redirectTo, reLaunch, switchTab, topPage } from '@/runtime/stack'
 import { back, lacksInfo, setAuthPanel, setBasePanel, whenSignedOut } from './guards'
-import { post, postCache, postOnce, type Params } from './http'
+import { atRest, post, postCache, postOnce, type Params } from './http'
 import { toast } from './messages'
 
 /**
@@ -43,6 +45,21 @@ function pageScope(page: Page) {
         (error: unknown) => !page.gone && reject(error instanceof Error ? error : new Error(String(error))),
       ),
     )
+
+  const retries = new Set<() => void>()
+  const retry = () => retries.forEach((run) => run())
+  /** The network came back while another page was on top. */
+  let isLate = false
+  const stopListening = onReconnect(() => (page.shown ? retry() : (isLate = true)))
+  page.on('unload', stopListening)
+  page.on('show', async () => {
+    if (!isLate) return
+    // The page loads most things anew by itself.
+    await atRest()
+    if (!isLate || !page.shown) return
+    isLate = false
+    retry()
+  })
 
   return {
     page,
@@ -85,5 +102,10 @@ function pageScope(page: Page) {
       return () => clearInterval(timer)
     },
     stopPullDown: () => stopPullDown(page),
+    /** Runs when there is a network again, but not before the page is seen: for what had failed without one. */
+    whenOnline(run: () => void): void {
+      retries.add(run)
+      if (getCurrentScope()) onScopeDispose(() => retries.delete(run))
+    },
   }
 }

@@ -4,12 +4,12 @@ import { useRecord, type RecordOptions } from '@/components/record/record'
 import RecordView from '@/components/record/RecordView.vue'
 import { useSubmit } from '@/components/record/submit'
 import { setUpRuntime } from '@/runtime/app'
-import { navigateTo } from '@/runtime/stack'
+import { navigateTo, topPage } from '@/runtime/stack'
 import { prepareTexts } from '@/shell/guards'
 import { usePage } from '@/shell/page'
 import { recordOf } from '@/shell/values'
 import { useTexts } from '@/texts'
-import { open, until } from '../kit'
+import { fakePhone, open, until } from '../kit'
 
 const READ = 'app.user/consignee/consignee_data'
 const WRITE = 'app.user/consignee/consignee_del'
@@ -117,6 +117,26 @@ describe('a record', () => {
       await app.settled()
       if (!told) expect(app.find(REFUSAL)).toBeUndefined()
       expect([record.data.value, Boolean(record.failure.value)]).toEqual([data, clear])
+    },
+  )
+
+  test.each([
+    [false, 'second'],
+    [true, 'first'],
+  ])(
+    'whose reload failed is renewed with the network, unless something was typed (%s)',
+    async (typed, data) => {
+      const listeners: ((type: 'wifi') => void)[] = []
+      fakePhone({ device: { onNetwork: (listener) => (listeners.push(listener), () => undefined) } })
+      const { app, record } = await show()
+      await record.load()
+      app.trouble(READ, 'down')
+      await record.load()
+      app.answer(READ, { data: { consignee: 'second' } })
+      topPage()!.typed = typed
+      for (const listener of listeners) listener('wifi')
+      await app.settled()
+      expect(record.data.value).toBe(data)
     },
   )
 

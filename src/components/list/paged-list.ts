@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import type { PagedList } from '@/records/reply'
 import type { RouteName, Routes } from '@/records/routes'
-import type { Params } from '@/shell/http'
+import { isUnanswered, type Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { listOf, toNumber } from '@/shell/values'
 
@@ -38,8 +38,8 @@ export type ShownRows<T> = Omit<PagedRows<T>, 'change' | 'stepBack'>
 
 /**
  * The one way to page: one request at a time, late replies of an earlier tab, filter or search dropped, the
- * page number raised only on success, rows kept and another try offered after a failure. A list that is made
- * after the page's setup is given its `page`.
+ * page number raised only on success, rows kept and another try offered after a failure; what failed without a
+ * network is requested again when there is one. A list that is made after the page's setup is given its `page`.
  */
 export function usePagedList<R extends RouteName, T>(options: PagedListOptions<R, T>, page = usePage()) {
   const first = options.firstPage ?? 1
@@ -53,6 +53,21 @@ export function usePagedList<R extends RouteName, T>(options: PagedListOptions<R
   let generation = 0
   /** The first page, when requested again, adds to the rows instead of replacing them. */
   let steppedBack = false
+  /** The last request got no reply. */
+  let isLost = false
+  /** The request for the first rows that is repeated because there is a network again. */
+  let repeated: { fields: string; done: Promise<void> } | undefined
+
+  const routeNow = () => (typeof options.route === 'function' ? options.route() : options.route)
+  const fieldsNow = () => JSON.stringify([routeNow(), options.params?.(first)])
+
+  page.whenOnline(() => {
+    if (status.value !== 'failed' || !isLost) return
+    const isFirst = next === first && !steppedBack
+    const fields = fieldsNow()
+    const done = load().finally(() => (repeated = undefined))
+    if (isFirst) repeated = { fields, done }
+  })
 
   /** A reply without the record that holds the rows has none. */
   function rowsOf(data: Routes[R]): T[] {
@@ -68,9 +83,9 @@ export function usePagedList<R extends RouteName, T>(options: PagedListOptions<R
     const number = next
     const fresh = number === first && !steppedBack
     status.value = 'loading'
-    const route = typeof options.route === 'function' ? options.route() : options.route
-    const reply = await page.post(route, { ...options.params?.(number), page: number })
+    const reply = await page.post(routeNow(), { ...options.params?.(number), page: number })
     if (mine !== generation) return
+    isLost = isUnanswered(reply)
     if (reply.errcode !== 0) {
       message.value = reply.message
       status.value = 'failed'
@@ -98,13 +113,14 @@ export function usePagedList<R extends RouteName, T>(options: PagedListOptions<R
 
   /** Starts again at the first page. What is on screen stays until the reply is there, unless `clear`. */
   function reload(clear = false): Promise<void> {
-    generation++
-    next = first
-    steppedBack = false
     if (clear) {
       rows.value = []
       requested.value = false
     }
+    if (repeated && repeated.fields === fieldsNow()) return repeated.done
+    generation++
+    next = first
+    steppedBack = false
     return load()
   }
 

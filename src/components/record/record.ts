@@ -1,4 +1,4 @@
-import { ref, shallowRef } from 'vue'
+import { onBeforeUnmount, ref, shallowRef, watch } from 'vue'
 import type { RouteName, Routes } from '@/records/routes'
 import { badReply, isUnanswered, type Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
@@ -15,6 +15,20 @@ export interface Failure {
 
 export function failureOf(reply: { errcode: number; message: string }): Failure {
   return { errcode: reply.errcode, message: reply.message, unanswered: isUnanswered(reply) }
+}
+
+/** Failures that stand on screen beside a button for another try. */
+const offered = new WeakSet<object>()
+
+/** For what offers another try: it follows by itself once there is a network. */
+export function useRetry(failure: () => Pick<Failure, 'unanswered'> | undefined, retry: () => void): void {
+  const tell = (now?: object, before?: object): void => {
+    if (before) offered.delete(before)
+    if (now) offered.add(now)
+  }
+  watch(failure, tell, { immediate: true, flush: 'sync' })
+  onBeforeUnmount(() => tell(undefined, failure()))
+  usePage().whenOnline(() => failure()?.unanswered && retry())
 }
 
 export interface RecordOptions<R extends RouteName, T> {
@@ -42,7 +56,7 @@ export type LoadedRecord<T> = ReturnType<typeof useRecord<RouteName, T>>
 
 /**
  * Loads one record; the latest request wins. `failure` is set only while there is nothing to show: a failed
- * reload keeps the record and toasts its message.
+ * reload keeps the record and toasts its message. What failed without a network is loaded again when there is one.
  */
 export function useRecord<R extends RouteName, T = Routes[R]>(options: RecordOptions<R, T>) {
   const page = usePage()
@@ -50,14 +64,35 @@ export function useRecord<R extends RouteName, T = Routes[R]>(options: RecordOpt
   const failure = shallowRef<Failure>()
   const loading = ref(false)
   let latest = 0
+  /** The last request got no reply. */
+  let isLost = false
+  /** The request that is repeated because there is a network again. */
+  let repeated: { fields: string; result: Promise<T | undefined> } | undefined
+
+  const routeNow = () => (typeof options.route === 'function' ? options.route() : options.route)
+  const fieldsNow = () => JSON.stringify([routeNow(), options.params?.()])
+
+  page.whenOnline(() => {
+    // A reload must not change what stands beside typed words.
+    const kept = failure.value ? offered.has(failure.value) : page.page.typed
+    if (!isLost || kept) return
+    const fields = fieldsNow()
+    const result = request().finally(() => (repeated = undefined))
+    repeated = { fields, result }
+  })
 
   /** Gives the record, or nothing when the request failed or a later one overtook it. */
-  async function load({ clear, force }: LoadOptions = {}): Promise<T | undefined> {
-    const mine = ++latest
+  function load({ clear, force }: LoadOptions = {}): Promise<T | undefined> {
     if (clear) data.value = undefined
+    return repeated && repeated.fields === fieldsNow() ? repeated.result : request(force)
+  }
+
+  async function request(force?: LoadOptions['force']): Promise<T | undefined> {
+    const mine = ++latest
+    isLost = false
     failure.value = undefined
     loading.value = true
-    const route = typeof options.route === 'function' ? options.route() : options.route
+    const route = routeNow()
     const params = options.params?.()
     const reply = await (options.cacheMinutes
       ? page.postCache(route, params, options.cacheMinutes, force)
@@ -66,6 +101,7 @@ export function useRecord<R extends RouteName, T = Routes[R]>(options: RecordOpt
         : page.post(route, params))
     if (mine !== latest) return undefined
     loading.value = false
+    isLost = isUnanswered(reply)
     if (reply.errcode === 0) {
       const record = options.pick ? options.pick(reply.data) : (recordOf(reply.data) as T | undefined)
       if (record !== undefined) return (data.value = record)

@@ -1,7 +1,6 @@
-import { nextTick, onBeforeUnmount, reactive, ref, shallowRef, watch } from 'vue'
+import { nextTick, reactive, ref, shallowRef, watch } from 'vue'
 import { failureOf, type Failure } from '@/components/record/record'
 import { tryLoad } from '@/lazy'
-import { phone } from '@/phone'
 import type { DiyComponent, DiyPageReply, DiyParentData } from '@/records/page-builder'
 import type { ApiReply } from '@/records/reply'
 import type { RouteFor } from '@/records/routes'
@@ -209,13 +208,7 @@ export function useDiyHost(config: DiyHostConfig) {
     title: lang(`${pageKey(page.page.path)}.page_title`) || getDefineTitle(page.page),
     path: getCurrentUrl('share', page.page),
   }))
-  // Load what is missing as soon as the network is back.
-  const stopListening = phone.device.onNetwork((type) => {
-    if (type === 'none') return
-    if (status.value === 'failed') retry()
-    else if (status.value === 'ready') void (missed ? more() : signal())
-  })
-  onBeforeUnmount(stopListening)
+  page.whenOnline(() => missed && void more())
 
   return { components, parentData, status, failure, barColor, shownRound, retry, restart }
 }

@@ -7,32 +7,46 @@ import { getToken, isSameUser } from '@/shell/session'
 import { setUserInfo, store } from '@/shell/store'
 import { asReceived, isOn, listOf, recordOf } from '@/shell/values'
 
-/** Runs `load` now, and again when the page has loaded something (or, with `start`, begins to). */
-export function useRefreshed(parent: DiyParentData, load: () => void, at: 'start' | 'end' = 'end'): void {
+/**
+ * Runs `load` now, and again when the page has loaded something (or, with `start`, begins to). When it gives false,
+ * for want of a reply, it also runs once there is a network.
+ */
+export function useRefreshed(
+  parent: DiyParentData,
+  load: () => Promise<boolean>,
+  at: 'start' | 'end' = 'end',
+): void {
+  let isLost = false
+  async function run(): Promise<void> {
+    isLost = false
+    isLost = !(await load())
+  }
   watch(
     () => Boolean(parent.refresh),
-    (now) => now === (at === 'start') && load(),
+    (now) => now === (at === 'start') && void run(),
   )
-  load()
+  void run()
+  usePage().whenOnline(() => isLost && void run())
 }
 
-let pending: Promise<void> | undefined
+let pending: Promise<boolean> | undefined
 const renewing = ref(false)
 
 /** Somebody is signed in, and the mall has not yet said who. */
 export const isUserLoading = computed(() => renewing.value && !store.userInfo)
 
-/** Reloads the signed-in user. Callers at the same moment share one request. */
-export function renewUser(): Promise<void> {
+/** Reloads the signed-in user; false without a reply. Callers at the same moment share one request. */
+export function renewUser(): Promise<boolean> {
   const token = getToken()
-  if (!token) return Promise.resolve()
+  if (!token) return Promise.resolve(true)
   renewing.value = true
   pending ??= post('app.user/account_manage/get_user').then((reply) => {
     pending = undefined
     renewing.value = false
     // Without a reply the user record is kept.
-    if (isUnanswered(reply) || !isSameUser(token)) return
-    setUserInfo(reply.errcode === 0 ? recordOf(reply.data.data) : undefined)
+    if (isUnanswered(reply)) return false
+    if (isSameUser(token)) setUserInfo(reply.errcode === 0 ? recordOf(reply.data.data) : undefined)
+    return true
   })
   return pending
 }
@@ -48,10 +62,10 @@ function countKey({ link }: UserEntry): string {
 /** The entries whose first count is on its way. */
 export const loadingCounts = reactive(new WeakSet<UserEntry>())
 
-/** Writes the mall's counts into the entries of a list. */
+/** Writes the mall's counts into the entries of a list; gives false without a reply. */
 export function useEntryCounts() {
   const page = usePage()
-  return async (list?: UserEntry[]): Promise<void> => {
+  return async (list?: UserEntry[]): Promise<boolean> => {
     const entries = listOf(list)
     if (getToken()) for (const entry of entries) if (entry.num === undefined) loadingCounts.add(entry)
     await messagesMarked()
@@ -69,5 +83,6 @@ export function useEntryCounts() {
         if (entry) entry.num = num
       }
     }
+    return !reply || !isUnanswered(reply)
   }
 }

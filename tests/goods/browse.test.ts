@@ -8,8 +8,8 @@ import { goodsSorts, useFilteredList } from '@/features/goods-list/use-filtered-
 import { phone } from '@/phone'
 import type { RouteName } from '@/records/routes'
 import { setUpRuntime } from '@/runtime/app'
-import { navigateBack, openPage, switchTab, topPage } from '@/runtime/stack'
-import { buildUrl, outsideUrl } from '@/runtime/url'
+import { navigateBack, navigateTo, openPage, switchTab, topPage } from '@/runtime/stack'
+import { buildUrl, outsideUrl, type PagePath } from '@/runtime/url'
 import { prepareTexts } from '@/shell/guards'
 import { usePage } from '@/shell/page'
 import { useTexts } from '@/texts'
@@ -283,6 +283,39 @@ test('another module of the mall needs a configuration and no more', async () =>
     max_price: '12.50',
   })
   await app.see('暂无数据')
+})
+
+test.each<[PagePath, string]>([
+  ['/prorate/pages/pr_goods/pr_goods/list', 'app.pr_goods/pr_goods/goods_list'],
+  ['/pintuan/pages/pt_index/pt_index/goods_list', 'app.pt_goods/pt_goods/goods_list'],
+  ['/flashsale/pages/fs_index/fs_index/goods_list', 'app.flash_sale_goods/flash_sale_goods/goods_list'],
+])('%s is read again for who comes back to its first page, not further down', async (path, route) => {
+  const app = await openAt(path, {
+    network: ({ answer }) =>
+      answer(route, ({ data }, form) => {
+        const page = Number(form.get('page'))
+        const rows = Array.from({ length: 10 }, (_, i) => ({ ...data.data[0], id: page * 100 + i }))
+        Object.assign(data, { data: rows, current_page: page, last_page: 9, per_page: 10 })
+      }),
+  })
+  const asked = () => app.searches(route).map(({ page }) => page)
+  async function lookElsewhere() {
+    await app.settled()
+    const before = asked().length
+    navigateTo('/pages-other/pages/system/about_us/about_us')
+    await app.settled()
+    navigateBack()
+    await app.settled()
+    return asked().slice(before)
+  }
+  await until(() => asked().includes('2'))
+  const scroller = app.root.querySelector('.page:not([inert]) .page-scroll')!
+  scroller.scrollTop = 100
+  expect((await lookElsewhere())[0]).toBe('1')
+  expect(scroller.scrollTop).toBe(100)
+  scroller.scrollTop = scroller.scrollHeight
+  await app.settled()
+  expect(await lookElsewhere()).not.toContain('1')
 })
 
 const [tea, cups] = [

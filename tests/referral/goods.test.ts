@@ -3,7 +3,7 @@ import type { MallApp } from '@mall/app'
 import { referral } from '@mall/modules'
 import { SAMPLE_CODE } from '@mall/people/codes'
 import { phone } from '@/phone'
-import { navigateTo, openPages, switchTab } from '@/runtime/stack'
+import { navigateBack, navigateTo, openPages, switchTab } from '@/runtime/stack'
 import { buildUrl, outsideUrl, readUrl } from '@/runtime/url'
 import { SIGN_IN_PAGE } from '@/shell/guards'
 import { post } from '@/shell/http'
@@ -256,6 +256,20 @@ describe('whose code counts', () => {
     await app.tap(CINEMA.name)
     expect(await app.order('自买返')).toBe('')
   })
+})
+
+test('a promoter who signs in on the way back to a list sees what it pays', async () => {
+  const app = await start(HOME)
+  navigateTo(LIST)
+  await app.see(CINEMA.name)
+  await app.settled()
+  expect(app.find(/佣金$/)).toBeUndefined()
+  await app.tap(CINEMA.name)
+  await app.tap('立即购买')
+  await app.signIn('13800138000')
+  await app.on(GOODS)
+  navigateBack()
+  await app.see(/^\d+\.\d\d 佣金$/)
 })
 
 test('a promoter who signs in on their own link sees what they earn', async () => {

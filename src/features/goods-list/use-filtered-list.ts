@@ -3,7 +3,7 @@ import type { SortEntry } from '@/components/service/SerHeaderFilter.vue'
 import { usePagedList } from '@/components/list/paged-list'
 import type { Id, PagedList } from '@/records/reply'
 import type { RouteFor, Routes } from '@/records/routes'
-import { onPullDown, onShareRequest, onShow } from '@/runtime/page'
+import { onHide, onPullDown, onShareRequest, onShow } from '@/runtime/page'
 import { getCurrentUrl } from '@/shell/guards'
 import type { Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
@@ -45,7 +45,7 @@ export interface FilteredListConfig<R extends ListRoute> {
   filters: Filter[]
   /** The title for the phone's own share; the path then carries the user's invite code. */
   shareTitle?: () => string
-  /** Reloads when the page is shown again, as long as only the first page is loaded. */
+  /** Reloads when the page is shown again, unless the shopper has scrolled on to later pages of the list. */
   fresh?: boolean
   /** Further things in a reply, such as a title. */
   onData?: (data: Routes[R], page: number) => void
@@ -63,7 +63,9 @@ export function useFilteredList<R extends ListRoute>(config: FilteredListConfig<
   const open = ref(false)
   let amountsChanged = false
 
-  let pagesLoaded = 0
+  /** How many rows came with the first page. */
+  let firstRows = 0
+  let isPastFirst = false
   /** Other rows are on their way to take the place of those on screen. */
   const replacing = ref(false)
 
@@ -78,7 +80,7 @@ export function useFilteredList<R extends ListRoute>(config: FilteredListConfig<
     paging: pagedOf,
     id: (row: Row) => `${row.source} ${row.id}`,
     onData(data, number) {
-      pagesLoaded = number
+      if (number === 1) firstRows = list.rows.value.length
       if (replacing.value) page.page.scrollTo(0)
       config.onData?.(data, number)
     },
@@ -98,7 +100,12 @@ export function useFilteredList<R extends ListRoute>(config: FilteredListConfig<
 
   onShow(async () => {
     await page.setBasePanel()
-    if (!pagesLoaded || (config.fresh && pagesLoaded === 1)) await start()
+    if (!list.requested.value || (config.fresh && !isPastFirst)) await start()
+  })
+  onHide(() => {
+    const { scrollTop, clientHeight, scrollHeight } = page.page.scroller!
+    const seen = (scrollTop + clientHeight) / scrollHeight
+    isPastFirst = scrollTop > 0 && seen * list.rows.value.length > firstRows
   })
   const { shareTitle } = config
   if (shareTitle) onShareRequest(() => ({ title: shareTitle(), path: getCurrentUrl('share', page.page) }))

@@ -3,6 +3,7 @@ import type { MallApp } from '@mall/app'
 import { tenthsText } from '@/features/group-buying/open-groups'
 import { phone } from '@/phone'
 import type { PtGroupRow } from '@/records/group-buying'
+import type { RouteName } from '@/records/routes'
 import { navigateTo, pressBack, topPage } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import { fakePhone, LIN, open, type OpenOptions, until } from '../kit'
@@ -260,6 +261,34 @@ test('an order is found in its list, paid late, filled up, sent and received', a
   await app.tap('是')
   await app.see('待评价')
   expect(order.state).toBe('to review')
+})
+
+test.each<[string, number, RouteName, avatars: unknown[], faces: string]>([
+  [LIST, LEMONS, 'app.pt_user_order/pt_order_info/order_list', ['a', null, 'b'], 'a default b free'],
+  [LIST, LEMONS, 'app.pt_user_order/pt_order_info/order_list', ['a', null, null], 'a free free free'],
+  [ORDER, LEMONS, 'app.pt_user_order/pt_order_info/order_info', ['a', '', 'b'], 'a default b free'],
+  [PROGRESS, LEMONS, 'app.pt_order/pt_group/pt_detail', ['a', null], 'a default free free'],
+  [LANDING, LEMONS, 'app.pt_order/pt_share/pt_detail', [null, 'b'], 'default b free free'],
+])('%s: members without a picture keep their places (%#)', async (path, order, route, avatars, faces) => {
+  const group = { success_num: 4, pt_group_list: [{ is_pt_head: 1 }, {}] }
+  const app = await openAt(path, {
+    order,
+    network: ({ answer }) =>
+      answer(route, (data) => {
+        const orders = [data.data?.data ?? data.data ?? []].flat()
+        for (const one of orders) Object.assign(one, { avatars, success_num: 4, pt_group: group, is_paid: 1 })
+        if (data.group_info) Object.assign(data, { avatars, group_info: { ...data.group_info, ...group } })
+      }),
+  })
+  const slots = await until(() => {
+    const found = app.root.querySelector('.avatars')?.querySelectorAll('.slot') ?? []
+    return found.length === 4 ? [...found] : undefined
+  })
+  const face = (slot: Element) => {
+    const picture = slot.querySelector('img')?.getAttribute('src') ?? ''
+    return slot.matches('.free') ? 'free' : picture.includes('avatar_default') ? 'default' : picture.slice(-1)
+  }
+  await until(() => slots.map(face).join(' ') === faces)
 })
 
 test('the places of a large group do not push the amount out of its card', async () => {

@@ -149,6 +149,21 @@ test('the fixed home stops at `last_page`, also with a mall that would repeat it
   expect(pages).toEqual(['1', '2'])
 })
 
+test.each([
+  [{}, 0],
+  [{ quantity: null, spec_goods: [] }, 0],
+  [{ quantity: '5' }, 1],
+])('hot goods with %j have %i buttons that put them into the cart', async (stock, buttons) => {
+  const app = await open('/pages/index/home/home', {
+    network({ answer, reply }) {
+      reply('app.diy_page/page/load_home', noSuchPage)
+      answer('app.goods/goods/hot_sales', { data: { data: [{ ...goods, ...stock }] } })
+    },
+  })
+  await app.see('Kettle')
+  expect(app.root.querySelectorAll('.product [aria-label="加入购物车"]')).toHaveLength(buttons)
+})
+
 test('the fixed home offers another try when its blocks do not come', async () => {
   const app = await open('/pages/index/home/home', {
     network({ reply, trouble }) {

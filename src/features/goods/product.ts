@@ -1,6 +1,6 @@
 import type { GoodsCard } from '@/records/goods'
 import { store } from '@/shell/store'
-import { isOn, toCents } from '@/shell/values'
+import { isOn, listOf, toCents } from '@/shell/values'
 
 /** A line of a page's own under the price: each "%s" stands for the value of the next field. */
 export interface CustomLine {
@@ -20,6 +20,10 @@ export interface ProductLook {
   cartShow?: boolean
   customJson?: CustomLine
 }
+
+/** Whether the goods can be put into the cart from their card: some lists say nothing about the stock. */
+export const hasStock = ({ quantity, spec_goods }: Partial<GoodsCard>): boolean =>
+  quantity !== undefined || listOf(spec_goods).length > 0
 
 export function customText({ text, field }: CustomLine, goods: GoodsCard): string {
   if (!field?.length) return text

@@ -1,6 +1,7 @@
 import { computed, watchEffect } from 'vue'
 import { useRecord } from '@/components/record/record'
 import type { GroupDetail } from '@/records/group-buying'
+import { defaultAvatar } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { listOf, recordOf, toNumber } from '@/shell/values'
 
@@ -11,6 +12,9 @@ function groupOf({ group_info, avatars, goods_info }: GroupDetail) {
   if (!info) return undefined
   const seconds = toNumber(info.remain_time)
   const status = toNumber(info.status)
+  const members = listOf(info.pt_group_list)
+  const pictures = listOf(avatars)
+  const faces = members.map((_, i) => pictures[i] || defaultAvatar())
   return {
     id: info.id,
     goodsId: info.goods_id,
@@ -18,8 +22,8 @@ function groupOf({ group_info, avatars, goods_info }: GroupDetail) {
     seconds,
     places: toNumber(info.remain_people),
     size: toNumber(info.success_num),
-    members: listOf(info.pt_group_list),
-    avatars: listOf(avatars),
+    members,
+    avatars: faces.concat(pictures.slice(members.length)),
     goods: recordOf(goods_info),
   } as const
 }

@@ -184,6 +184,14 @@ test.each<[name: string, form: Parameters<typeof openForm>[0], signedIn?: number
   await app.onPage(START)
 })
 
+test('a post whose category alone was chosen is left without a question', async () => {
+  const app = await openForm('publish/pages/publish_account/publish/publish')
+  await app.tap('整租')
+  await app.settled()
+  pressBack()
+  await app.onPage(START)
+})
+
 test('a back press leaves a form that is being saved', async () => {
   const app = await openForm(FEEDBACK)
   await type(app, { 请输入问题标题: '搜索太慢', '请输入发生的问题...': '要等五秒' })

@@ -129,8 +129,8 @@ export function usePostForm() {
     screenChanged()
   })
   // A category alone is no entry yet.
-  const entered = () => JSON.stringify([...templates.values()].flat().flatMap(({ value }) => value || []))
-  countAsTyped([draft, entered])
+  const filled = () => [...templates.values()].flat().flatMap(({ value }) => value || [])
+  countAsTyped(() => JSON.stringify([draft, filled()]))
 
   onShow(() => {
     const place = phone.storage.record<PublishPlace>(PLACE_KEY, 'area', 'index')

@@ -14,5 +14,6 @@ export function cutBetweenLines(box: HTMLElement): void {
   // From below: a tall line may reach into the one above it.
   for (const line of lines.sort((a, b) => b.bottom - a.bottom))
     if (line.top < end && line.bottom > end) end = line.top
-  if (end > top) box.style.maxHeight = `${end - top}px`
+  const last = lines.find((line) => line.bottom <= end)
+  if (last) box.style.maxHeight = `${last.bottom - top}px`
 }

@@ -1,5 +1,5 @@
 /** What only the sample mall has. */
-const samplePaths = /^\/+(office|im|play|places|tiles)(\/|$)/
+const samplePaths = /^\/+(office|im|play|tiles)(\/|$)/
 
 /** Forwards requests to the mall server at `address`. */
 export function realMall(address: string): (request: Request) => Promise<Response> {

@@ -4,7 +4,7 @@ import type { Plugin } from 'vite'
 import { markSample } from './sample-mark.ts'
 
 /** Paths that the sample mall serves besides its POST routes. */
-const served = /^\/(app|pictures|files|office|play|places|tiles|store-codes|points-codes)(\/|\?|$)/
+const served = /^\/(app|pictures|files|office|play|tiles|store-codes|points-codes)(\/|\?|$)/
 
 /** Serves the sample mall from the development server. */
 export function sampleMall(): Plugin {

@@ -87,15 +87,6 @@ export const noPicture =
     )
   }
 
-export const marker =
-  (thing: string, colour: string): Drawing =>
-  async (paint) =>
-    svg(
-      96,
-      116,
-      `<path d="M48 112C38 96 8 78 8 46a40 40 0 0 1 80 0c0 32-30 50-40 66z" fill="${colour}"/><circle cx="48" cy="46" r="31" fill="#fff"/>${await paint.thing(codeOf(thing), 48, 46, 44)}`,
-    )
-
 const mark =
   (colour: string, path: string): Drawing =>
   async () =>

@@ -1,7 +1,7 @@
 import { areaList } from '@vant/area-data'
 import type { Hono } from 'hono'
 import { joinNames } from '@/records/addresses'
-import type { AreaTree, PlaceRow } from '@/records/app'
+import type { AreaTree } from '@/records/app'
 import type { Mall, Words } from '../core/mall'
 import { mapTile } from '../media/tiles'
 import { areaOf, cityOf, provinceOf, regionName } from './regions'
@@ -80,23 +80,6 @@ const trees = { zh: areaTree('中国', 'zh'), en: areaTree('China', 'en') }
 
 export function placeRoutes(mall: Mall, web: Hono): void {
   mall.on('app.util/area_js', (call) => ({ area_js: trees[call.locale] }))
-
-  web.get('/places', (c) => {
-    const words = (c.req.query('query') ?? '').trim().toLowerCase()
-    const lang = c.req.query('api_locale') === 'en' ? 'en' : 'zh'
-    const point = { lat: Number(c.req.query('lat')), lng: Number(c.req.query('lng')) }
-    const near = point.lat || point.lng ? placesNear(point) : knownPlaces
-    const texts = (place: Place) =>
-      [place.name.zh, place.name.en, addressOf(place, 'zh'), place.street.en].join('\n').toLowerCase()
-    const found = near.filter((place) => texts(place).includes(words))
-    const rows: PlaceRow[] = found.slice(0, 20).map((place) => ({
-      title: place.name[lang],
-      address: addressOf(place, lang),
-      lat: place.lat,
-      lng: place.lng,
-    }))
-    return c.json(rows)
-  })
 
   web.get('/tiles/:z/:x/:file', (c) => {
     const [z, x, y] = [c.req.param('z'), c.req.param('x'), c.req.param('file').replace(/\.svg$/, '')].map(

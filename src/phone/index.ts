@@ -22,7 +22,7 @@ export type { PaymentProvider } from './payment'
 export type { Place } from './position'
 export type { PushMessage } from './push'
 export type { ShareContent, ShareProvider } from './share'
-export { MAP_POINT, OWN_POSITION } from './places'
+export { MAP_POINT, OWN_POSITION, type PlaceFinder } from './places'
 export { setPhoneServer } from './server'
 export { closeSheet, onSheet, setSheetTheme } from './sheet'
 

@@ -1,5 +1,7 @@
 import { attempt, no, type Answer } from './answer'
+import { apps } from './apps'
 import { toGcj02, type Point } from './coordinates'
+import { mapTiles } from './server'
 import { openSheet } from './sheet'
 
 export interface Place extends Point {
@@ -10,7 +12,7 @@ export interface Place extends Point {
 export interface Position {
   /** One fix in GCJ-02. It never takes longer than 20 seconds, the permission prompt included. */
   locate(): Promise<Answer<Point>>
-  /** Shows a place on a map, from where the phone's map app can take over. */
+  /** Shows a place on a map, from where the phone's map app can take over. Without map tiles that opens at once. */
   openInMap(place: Place, zoom?: number): Promise<Answer>
 }
 
@@ -31,5 +33,19 @@ export const position: Position = {
         }),
     ),
 
-  openInMap: (place, zoom = 16) => openSheet(() => import('./sheets/PlaceView.vue'), { place, zoom }),
+  openInMap: (place, zoom = 16) =>
+    mapTiles()
+      ? openSheet(() => import('./sheets/PlaceView.vue'), { place, zoom })
+      : apps.openUrl(mapAppUrl(place)),
+}
+
+/** The place in the phone's map app or, without one, on its web page. */
+export function mapAppUrl({ name, address, latitude, longitude }: Place): string {
+  const query = new URLSearchParams({
+    position: `${longitude},${latitude}`,
+    name: name || address,
+    coordinate: 'gaode',
+    callnative: '1',
+  })
+  return `https://uri.amap.com/marker?${query}`
 }

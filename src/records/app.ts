@@ -38,14 +38,6 @@ export interface CityInfoReply {
   area: { id: Id; name: string; region_id: Id; region_name: string; pid_province: Id }
 }
 
-/** A place as the map search returns it. */
-export interface PlaceRow {
-  title: string
-  address: string
-  lat: number
-  lng: number
-}
-
 declare module './routes' {
   interface Routes {
     'app.util/init': AppInfo

@@ -1,4 +1,3 @@
-import type { PlaceRow } from './app'
 import type { Flag, Id } from './reply'
 
 export interface CityRecord {
@@ -27,7 +26,11 @@ export interface NearPlaceRecord {
 }
 
 /** A result of the place search. */
-export interface FoundPlace extends PlaceRow {
+export interface FoundPlace {
+  title: string
+  address: string
+  lat: number
+  lng: number
   /** With its unit. */
   distance?: string
 }

@@ -116,15 +116,25 @@ export async function resolvePlace(point: Coordinates, more?: Params): Promise<A
 }
 
 let fixing: Promise<unknown> | undefined
+let endWait = (): void => undefined
 
-/** Resolves when the position that was requested at the start has been stored, or has failed. */
+/** At the app's start: the place of the last run is gone, and the first position is waited for from now on. */
+export function awaitPosition(): void {
+  phone.storage.remove('location')
+  fixing = new Promise<void>((resolve) => (endWait = resolve))
+}
+
+/** Resolves when the position that is requested at the start has been stored, or has failed. */
 export const locationSettled = async (): Promise<void> => void (await fixing)
 
 /** Takes the phone's position unless a valid one is stored. Readers look at the stored records. */
 export async function init_location(fresh = false, scope?: LocationScope): Promise<void> {
   phone.storage.remove('location_tip')
   const known = storedLocation()
-  if (fresh || !known || (known.expire ?? 0) < Date.now()) return void (await (fixing = base_location(scope)))
+  if (fresh || !known || (known.expire ?? 0) < Date.now()) {
+    await (fixing = base_location(scope))
+    return endWait()
+  }
   phone.storage.set('location', { ...known, expire: Date.now() + FIX_MS })
   if (!storedCity()) writeCity(cityOf(known))
 }

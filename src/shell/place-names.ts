@@ -1,4 +1,5 @@
 import { phone } from '@/phone'
+import type { CityRecord } from '@/records/places'
 import type { Id } from '@/records/reply'
 import { postOnce } from './http'
 import { resolvePlace, storedCity, storedFix, storedLocation, type PlaceRecord } from './location'
@@ -10,9 +11,12 @@ const same = (one?: Id, other?: Id) => String(one) === String(other)
 
 async function listedName(cityId: Id): Promise<string | undefined> {
   const reply = await postOnce('app.city/city/city_list')
-  const cities = reply.errcode === 0 ? listOf(reply.data.city_list).flatMap((row) => listOf(row)) : []
-  return cities.find(({ id }) => same(id, cityId))?.name
+  return listedCities(reply.data.city_list).find(({ id }) => same(id, cityId))?.name
 }
+
+/** All cities of a list that has them by their letters. */
+export const listedCities = (byLetter?: Record<string, CityRecord[]>): CityRecord[] =>
+  listOf(byLetter).flatMap((cities) => listOf(cities))
 
 /**
  * Fetches the names of the stored places again after a change of language. The places stay the same, and an

@@ -7,7 +7,7 @@ import { isFirstEnter } from './first-run'
 import { setTabBarLang } from './guards'
 import { dropStoredReplies, post } from './http'
 import { checkArguments, getClientId, handlePush } from './links'
-import { init_location, storedLocation } from './location'
+import { awaitPosition, init_location, storedLocation } from './location'
 import { toast } from './messages'
 import { getLocale, getSdkType, getToken, setToken, takeInviter, takeLinkSession } from './session'
 import { store } from './store'
@@ -23,7 +23,7 @@ function tellNetwork(type: string): void {
 
 /** Once a run, before the first page opens. */
 export async function launch(): Promise<void> {
-  phone.storage.remove('location')
+  awaitPosition()
   phone.storage.remove('basePopupAD')
   phone.storage.set('app_locale', getLocale())
   if (!(await setTextLocale(getLocale()))) throw new Error('The common texts did not come')

@@ -2,7 +2,7 @@ import { nextTick } from 'vue'
 import { describe, expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
 import { refuse } from '@mall/core/mall'
-import { MAP_POINT, OWN_POSITION, phone, type Place } from '@/phone'
+import { type Answer, MAP_POINT, OWN_POSITION, phone, type Place, type Point } from '@/phone'
 import { fakePhone, LIN, open, until } from '../kit'
 
 const BOOK = 'pages-account/pages/account/consignee/consignee_list'
@@ -320,6 +320,104 @@ describe('a place on the map', () => {
     release()
     await app.settled()
     await app.see('江苏省南京市玄武区')
+  })
+})
+
+describe('the place picker', () => {
+  const SEARCH = 'app.city/city/get_city_near_location'
+  const NAME = 'app.city/city/get_city_info_by_latlng'
+  const HERE = { ok: true, latitude: 30.2577, longitude: 120.1432 } as const
+
+  async function openPicker(fix: Answer<Point>, options?: Parameters<typeof open>[1]) {
+    fakePhone({ position: { locate: async () => fix } })
+    const app = await open('/takeout/pages/to_account/consignee/consignee_detail', {
+      signedIn: true,
+      ...options,
+    })
+    await app.settled()
+    await app.tap('选择收货地址')
+    return app
+  }
+
+  test.each([
+    ['the sample mall', false],
+    ['a foreign mall', true],
+  ])('finds an address in another city of %s for a phone that gives no position', async (_, foreign) => {
+    const app = await openPicker({ ok: false, reason: 'refused' }, { foreign })
+    await app.see('黄龙体育中心')
+    expect(Boolean(app.root.querySelector('.phone-map'))).toBe(!foreign)
+    await app.see('无法获取您的位置')
+    await app.tap('杭州市')
+    await app.type('搜索城市', 'shanghai')
+    await app.gone('北京市')
+    await app.tap('上海市')
+    await app.type('搜索地点', '世纪')
+    await app.tap('陆家嘴')
+    await app.tap('使用此位置')
+    await app.type('姓名', '小林')
+    await app.type('手机号', '13900139000')
+    await app.type('例：5号楼203室', '8 楼')
+    await app.settled()
+    await app.tap('保存并使用')
+    await until(() => app.sent('app.user/consignee/consignee_save').length)
+    expect(app.sent('app.user/consignee/consignee_save')).toMatchObject([
+      { location_address: '陆家嘴', address: '上海市浦东新区世纪大道1号', cityid: '310100', lat: '31.2363' },
+    ])
+  })
+
+  test('begins at the place that the app works with when the phone gives none', async () => {
+    const app = await openPicker({ ok: false, reason: 'failed' })
+    await app.tap('关闭')
+    phone.storage.set('location', { city_id: 310100, city_name: '上海市', lat: '31.2363', lng: '121.5053' })
+    await app.tap('选择收货地址')
+    await app.tap('使用此位置')
+    await app.see('上海市浦东新区世纪大道1号')
+  })
+
+  test.each([
+    ['by key', { list: { 1: { title: '东门', address: '东街', lat: '30.5', lng: '120.1' } } }, '东门'],
+    ['without an address', { list: [{ title: '东门', lat: 30.5, lng: 120.1 }] }, '东门'],
+    ['without coordinates', { list: [{ title: '东门', address: '东街', lat: '', lng: null }] }, undefined],
+    ['as an empty list', [], undefined],
+  ])('reads places that come %s', async (_, data, name) => {
+    const app = await openPicker(HERE, { network: ({ answer }) => void answer(SEARCH, data) })
+    await app.see('我的位置')
+    await app.type('搜索地点', '门')
+    if (!name) return void (await app.see('没有找到相关地点'))
+    await app.tap(name)
+    await app.tap('使用此位置')
+    await app.see(name)
+  })
+
+  test('says why a point cannot be taken, and still finds others', async () => {
+    const data = { city_info: { status: '1', message: '该地区暂未开通服务' }, area: [] }
+    const app = await openPicker(HERE, { network: ({ answer }) => void answer(NAME, data) })
+    const use = await app.see('使用此位置')
+    await app.see('输入小区、写字楼、学校等名称搜索')
+    await app.see('该地区暂未开通服务')
+    expect(use).toHaveProperty('disabled', true)
+    await app.type('搜索地点', '断桥')
+    await app.tap('西湖断桥')
+    expect(use).toHaveProperty('disabled', false)
+  })
+
+  test('offers another try when the mall does not answer', async () => {
+    const app = await openPicker(HERE)
+    await app.see('黄龙体育中心')
+    app.trouble(SEARCH, 'down')
+    await app.type('搜索地点', '断桥')
+    await app.tap('重试')
+    await app.see('西湖断桥')
+  })
+
+  test('takes the name of a city for a point that has no address', async () => {
+    const data = {
+      city_info: { status: 0, area: null },
+      area: { id: '330100', name: '杭州市', region_id: 0 },
+    }
+    const app = await openPicker(HERE, { network: ({ answer }) => void answer(NAME, data) })
+    await app.tap('使用此位置')
+    await app.see('杭州市')
   })
 })
 

@@ -2,6 +2,7 @@ import { afterEach, beforeAll, describe, expect, onTestFinished, test, vi } from
 import { page, userEvent } from 'vitest/browser'
 import { closeSheet, phone, replacePhone, setPhoneServer, type Phone } from '@/phone'
 import { toGcj02 } from '@/phone/coordinates'
+import { pickPlace } from '@/shell/pick-place'
 import { loadSections } from '@/texts'
 import { drawn } from '../kit/waiting'
 
@@ -78,7 +79,7 @@ describe('the place picker', () => {
 
   test('offers the own position first', async () => {
     fake({ position: { locate: async () => ({ ok: true, ...here }) } })
-    const picked = phone.places.pick()
+    const picked = pickPlace()
     await button('使用此位置').click()
     expect(await picked).toMatchObject({
       ok: true,
@@ -90,7 +91,8 @@ describe('the place picker', () => {
 
   test('finds a place by its name when the phone does not say where it is', async () => {
     fake({ position: { locate: async () => ({ ok: false, reason: 'refused' }) } })
-    const picked = phone.places.pick()
+    phone.storage.set('city', { city_id: 330100, city_name: '杭州市' })
+    const picked = pickPlace()
     await expect.element(page.getByText('无法获取您的位置')).toBeVisible()
     await expect.element(button('使用此位置')).toBeDisabled()
     await page.getByPlaceholder('搜索地点').fill('西湖')
@@ -104,7 +106,7 @@ describe('the place picker', () => {
   test('gives nothing when it is left', async () => {
     const ways = [() => button('关闭').click(), () => userEvent.keyboard('{Escape}'), () => closeSheet()]
     for (const leave of ways) {
-      const picked = phone.places.pick(here)
+      const picked = pickPlace(here)
       await expect.element(button('使用此位置')).toBeEnabled()
       await leave()
       expect(await picked).toEqual({ ok: false, reason: 'cancelled' })
@@ -194,21 +196,32 @@ describe('in front of a real mall', () => {
     for (const answer of answers) expect(answer).toEqual({ ok: false, reason: 'missing' })
   })
 
-  test('the place picker offers the known position, without map or search', async () => {
+  test('the place picker has the mall find places, and no map without tiles', async () => {
     const here = { latitude: 30.2741, longitude: 120.1551 }
-    const requests = vi.spyOn(window, 'fetch')
-    onTestFinished(() => requests.mockRestore())
     const locate = vi.fn<Phone['position']['locate']>().mockResolvedValue({ ok: true, ...here })
     locate.mockResolvedValueOnce({ ok: false, reason: 'refused' })
     fake({ position: { locate } })
 
-    const picked = phone.places.pick()
-    await expect.element(page.getByText('请允许定位后重试')).toBeVisible()
-    expect(document.querySelector('dialog[open] :is(input, .phone-map)')).toBeNull()
+    const picked = pickPlace()
+    await expect.element(page.getByText('请允许定位，或手动选择位置')).toBeVisible()
+    await expect.element(page.getByPlaceholder('搜索城市')).toBeVisible()
+    expect(document.querySelector('dialog[open] .phone-map')).toBeNull()
     await button('重新定位').click()
     await button('使用此位置').click()
-    expect(await picked).toEqual({ ok: true, name: '我的位置', address: '', ...here })
-    expect(requests).not.toHaveBeenCalled()
+    expect(await picked).toEqual({
+      ok: true,
+      name: '我的位置',
+      address: expect.stringMatching(/杭州市/),
+      ...here,
+    })
+  })
+
+  test('a place without tiles opens in the phone’s own map', async () => {
+    const open = vi.spyOn(window, 'open').mockReturnValue(null)
+    onTestFinished(() => open.mockRestore())
+    await phone.position.openInMap({ name: '断桥', address: '北山街', latitude: 30.259, longitude: 120.148 })
+    expect(open).toHaveBeenCalledOnce()
+    expect(document.querySelector('dialog')).toBeNull()
   })
 })
 

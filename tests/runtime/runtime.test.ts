@@ -1,6 +1,5 @@
 import { expect, test, vi } from 'vitest'
 import { nextTick } from 'vue'
-import { phone } from '@/phone'
 import { historySettled } from '@/runtime/address'
 import { openDialog } from '@/runtime/feedback'
 import { pageTable, tabItems } from '@/runtime/page-table'
@@ -15,6 +14,7 @@ import {
 } from '@/runtime/stack'
 import { buildUrl, outsideUrl, readUrl } from '@/runtime/url'
 import { loginSuccess, setAuthPanel, setLocale } from '@/shell/guards'
+import { pickPlace } from '@/shell/pick-place'
 import { setToken } from '@/shell/session'
 import { open, until } from '../kit'
 
@@ -119,7 +119,7 @@ test('the back arrow, the browser’s back and its forward agree', async () => {
 
 test.each([
   ['a dialog', () => openDialog({ content: '要删除吗？', confirmText: '确定', cancelText: '取消' })],
-  ['a sheet of the phone', () => phone.places.pick()],
+  ['a sheet of the phone', () => pickPlace()],
 ])('back closes %s above a tab, and does not leave the app', async (_, lie) => {
   const app = await open()
   await app.settled()

@@ -63,7 +63,7 @@ test('replies and drawings are compressed for those who accept it', async () => 
   }
 })
 
-test.each(['/office', '/play/sign-in?provider=weixin', '/places?query=a', '/tiles/4/1/1.svg'])(
+test.each(['/office', '/play/sign-in?provider=weixin', '/tiles/4/1/1.svg'])(
   '%s is served by the sample mall alone',
   async (path) => {
     expect((await fetch(sample.url + path)).status).toBe(200)

@@ -1,6 +1,5 @@
 import { defineModule } from '../../context'
 import { yuan } from '../../core/money'
-import { marker } from '../../media/motifs'
 import { cartRoutes, originPrice, StoreCarts } from './cart'
 import { checkoutRoutes } from './checkout'
 import { Deliveries } from './deliveries'
@@ -24,7 +23,7 @@ declare module '../../catalogue/catalogue' {
 /** Meals delivered from nearby stores. */
 export default defineModule({
   install(context) {
-    const { mall, catalogue, links, office, pictures } = context
+    const { mall, catalogue, links, office } = context
     const kitchens = new Kitchens(mall, catalogue)
     const carts = new StoreCarts(context, kitchens)
     const deliveries = new Deliveries(context, kitchens)
@@ -41,11 +40,6 @@ export default defineModule({
     orderRoutes(context, kitchens, carts, deliveries)
     office.add(deliveriesSection(kitchens, deliveries))
     office.add(kitchensSection(context, kitchens))
-    pictures.add({
-      'takeout/map/user_mark.png': marker('🏠', '#3f83f8'),
-      'takeout/map/store_mark.png': marker('🏪', '#fc8b01'),
-      'takeout/map/deliver_mark.png': marker('🛵', '#03c7a7'),
-    })
     addLinks(links)
     return { kitchens, carts, deliveries }
   },

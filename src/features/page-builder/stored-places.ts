@@ -36,12 +36,11 @@ export function useStoredPlaces() {
     stop()
     let left = TIMES
     timer = setInterval(() => {
-      // By now the app has asked for its first position.
-      if (left === TIMES) void readAtEnd()
       read()
       if (--left === 0) stop()
     }, EVERY_MS)
     read()
+    void readAtEnd()
   }
 
   onBeforeUnmount(stop)

@@ -1,9 +1,10 @@
 import { ref } from 'vue'
 import type { AreaChoice } from '@/components/service/areas'
-import { MAP_POINT, OWN_POSITION, phone } from '@/phone'
+import { MAP_POINT, OWN_POSITION } from '@/phone'
 import { joinNames } from '@/records/addresses'
 import { usePage } from '@/shell/page'
-import { toNumber } from '@/shell/values'
+import { pickPlace } from '@/shell/pick-place'
+import { pointOf, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 
 /** An area by the mall's ids, 0 where there is none, and the point that was picked on the map. */
@@ -66,8 +67,7 @@ export function usePlaceArea(form: PlacedArea) {
 
     /** Opens the map. Gives the place at once, while its area is still being found. */
     async pick(): Promise<PickedPlace | undefined> {
-      const start = form.lat || form.lng ? { latitude: form.lat, longitude: form.lng } : undefined
-      const place = await page.whileOpen(phone.places.pick(start))
+      const place = await page.whileOpen(pickPlace(pointOf(form.lat, form.lng)))
       if (!place.ok) {
         if (place.reason !== 'cancelled') page.toast(t.failed)
         return undefined

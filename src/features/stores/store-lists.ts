@@ -9,6 +9,7 @@ import type { SellerStore } from '@/records/stores'
 import type { Params } from '@/shell/http'
 import { location_after, placeText, storedCity, storedFix, storedLocation } from '@/shell/location'
 import { usePage } from '@/shell/page'
+import { pickPlace } from '@/shell/pick-place'
 import { useTexts } from '@/texts'
 
 function position(): Params {
@@ -93,8 +94,8 @@ export function usePickupStores() {
     void list.reload()
   }
 
-  async function pickPlace(): Promise<void> {
-    const picked = await page.whileOpen(phone.places.pick())
+  async function choosePlace(): Promise<void> {
+    const picked = await page.whileOpen(pickPlace())
     if (!picked.ok) {
       if (picked.reason !== 'cancelled') page.toast(common.failed)
       return
@@ -110,5 +111,16 @@ export function usePickupStores() {
     page.back()
   }
 
-  return { list, city: stored.city, place, address, chosenArea, searchCity, start, search, pickPlace, choose }
+  return {
+    list,
+    city: stored.city,
+    place,
+    address,
+    chosenArea,
+    searchCity,
+    start,
+    search,
+    choosePlace,
+    choose,
+  }
 }

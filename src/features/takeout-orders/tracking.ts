@@ -5,24 +5,26 @@ import type { Point } from '@/phone'
 import type { MapMarker } from '@/phone/map'
 import type { DeliveryRoute } from '@/records/takeout-orders'
 import { onShow } from '@/runtime/page'
-import { static_url } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { isOn, listOf, pointOf, recordOf, toNumber } from '@/shell/values'
+import riderMark from './marks/deliver_mark.svg?no-inline'
+import storeMark from './marks/store_mark.svg?no-inline'
+import userMark from './marks/user_mark.svg?no-inline'
 
 const POLL_MS = 30_000
 const ON_ITS_WAY = 2
 
 /** The shopper, the store and, until the order is delivered, the rider; each is named by its address. */
 function markersOf(route: DeliveryRoute): MapMarker[] {
-  const marker = (kind: string, point: Point | undefined, name = '') =>
-    point ? [{ ...point, name, picture: static_url(`static/takeout/map/${kind}_mark.png`) }] : []
+  const marker = (picture: string, point: Point | undefined, name = '') =>
+    point ? [{ ...point, name, picture }] : []
   const rider = pointOf(route.delivery_lat, route.delivery_lng)
   const { lat, lng, address } = recordOf(route.delivery_location) ?? {}
   const isUnderWay = rider && toNumber(route.delivery_status) <= ON_ITS_WAY
   return [
-    ...marker('user', pointOf(route.dest_lat, route.dest_lng), route.dest_address),
-    ...marker('store', pointOf(route.sender_lat, route.sender_lng), route.sender_address),
-    ...(isUnderWay ? marker('deliver', pointOf(lat, lng) ?? rider, address) : []),
+    ...marker(userMark, pointOf(route.dest_lat, route.dest_lng), route.dest_address),
+    ...marker(storeMark, pointOf(route.sender_lat, route.sender_lng), route.sender_address),
+    ...(isUnderWay ? marker(riderMark, pointOf(lat, lng) ?? rider, address) : []),
   ]
 }
 

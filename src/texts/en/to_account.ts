@@ -29,7 +29,6 @@ const en: Translated<typeof zh> = {
     tel_placeholder: 'Phone',
     location_address: 'Address',
     address_placeholder: 'Choose Address',
-    map_point: 'Point on the map',
     doorplate: 'Doorplate',
     doorplate_placeholder: 'Example: Room 203, Building 5',
     type: 'Tag',

@@ -24,7 +24,6 @@ export default {
     tel_placeholder: '手机号',
     location_address: '地址',
     address_placeholder: '选择收货地址',
-    map_point: '地图位置',
     doorplate: '门牌号',
     doorplate_placeholder: '例：5号楼203室',
     type: '标签',

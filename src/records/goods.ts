@@ -151,6 +151,9 @@ interface BrandRecord {
   icon: string
 }
 
+/** A list, or its JSON text. */
+type HotWords = string | string[]
+
 declare module './routes' {
   interface Routes {
     'app.goods/goods/goods_info': GoodsDetailReply
@@ -173,7 +176,7 @@ declare module './routes' {
     'app.cate/cate/get_cate': EitherDepth<Category>
     'app.brand/brand/brand_list': EitherDepth<BrandRecord[]>
     /** A list of words as JSON text. */
-    'app.system/system/get_hot_words': { data: string }
+    'app.system/system/get_hot_words': HotWords | { data: HotWords }
     'app.system/system/get_goods_near_keywords': { list: string[] }
     'app.system/system/get_system_config': { system_config: Record<string, string> }
     'app.system/system/get_custom_service': {

@@ -125,6 +125,6 @@ export function listOf<T>(value: readonly T[] | Record<string, T> | undefined): 
 }
 
 /** What a server sends as the reply's data itself, or in a further `data` field. */
-export function atEitherDepth<T extends object>(data: T | { data: T }): T {
+export function atEitherDepth<T>(data: T | { data: T }): T {
   return (data as { data?: T }).data ?? (data as T)
 }

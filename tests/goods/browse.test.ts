@@ -78,6 +78,27 @@ test('late suggestions for an earlier text are dropped', async () => {
   await app.see('热门搜索')
 })
 
+const WORDS = '["梨","苹果"]'
+test.each([
+  [{ data: WORDS }, 2],
+  [WORDS, 2],
+  [['梨', null, '苹果'], 2],
+  [{ data: { 1: '梨', 3: '苹果' } }, 2],
+  [{ data: '{"0":"梨","2":"苹果"}' }, 2],
+  [{ data: '梨,苹果' }, 0],
+  ['', 0],
+])('hot words that come as %j are %i', async (data, count) => {
+  for (const path of [SEARCH, '/pages-account/pages/score_mall/goods_search/goods_search']) {
+    const app = await open(path, {
+      network: ({ reply }) => reply('app.system/system/get_hot_words', { errcode: 0, message: '', data }),
+    })
+    await app.see('取消')
+    await app.settled()
+    expect(['梨', '苹果'].filter((word) => app.find(word))).toHaveLength(count)
+    await app.close()
+  }
+})
+
 test('ten searches are remembered, the latest first and none twice', async () => {
   const words = ['梨', '苹果', '李子', '桃', '杏', '枣', '柿', '橙', '柚', '瓜']
   const app = await openAt(SEARCH, { stored: { OldKeys: words } })

@@ -3,7 +3,7 @@ import { onPullDown, onShow } from '@/runtime/page'
 import { openPages } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import { usePage } from '@/shell/page'
-import { listOf } from '@/shell/values'
+import { atEitherDepth, listOf, readData } from '@/shell/values'
 import type { SearchConfig } from './config'
 import { useSearchHistory } from './search-history'
 
@@ -23,7 +23,7 @@ export function useSearch(config: SearchConfig) {
 
   async function loadHotWords(): Promise<void> {
     const reply = await page.postOnce('app.system/system/get_hot_words', {}, true)
-    if (reply.errcode === 0) hotWords.value = wordsIn(reply.data.data)
+    if (reply.errcode === 0) hotWords.value = wordsIn(atEitherDepth(reply.data))
   }
 
   onShow(async () => {
@@ -63,11 +63,11 @@ export function useSearch(config: SearchConfig) {
   return { keyword, typing, suggestions, suggestedFor, hotWords, history, type, search, back: page.back }
 }
 
-/** The words of a JSON text; none when it cannot be read. */
-function wordsIn(text: string): string[] {
+/** The words of a list or of its JSON text; none when that cannot be read. */
+function wordsIn(words: string | string[]): string[] {
+  if (typeof words !== 'string') return listOf(words).map(String)
   try {
-    const words: unknown = JSON.parse(text)
-    return Array.isArray(words) ? words.map(String) : []
+    return listOf(readData(JSON.parse(words)) as string[]).map(String)
   } catch {
     return []
   }

@@ -210,6 +210,18 @@ test.each([[null], [0], [[]]])('a spec of %j is bought without a sheet', async (
   expect(sent.get('spec')).toBe(spec === 0 ? '0' : null)
 })
 
+test.each(kinds)('$kind: of the type "goods" it is still not delivered anywhere', async ({ kind, id }) => {
+  const app = await openMall(`/${pageOf(kind, 'goods', 'goods_detail')}?id=${id}`, {
+    signedIn: false,
+    network: ({ answer }) =>
+      answer(`app.${kind}_goods/goods/goods_info`, ({ data }) => void (data.type = 'goods')),
+  })
+  await app.see('图文详情')
+  await app.settled()
+  expect(app.root.innerText).not.toMatch(/送至|无货/)
+  expect(app.sent('app.goods/goods/goods_sku_check')).toEqual([])
+})
+
 test('Escape closes the voucher sheet after a claim has taken its button away', async () => {
   const app = await openMall(`/${pageOf('service', 'goods', 'goods_detail')}?id=1601`)
   await app.tap('优惠')

@@ -49,8 +49,11 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
   const userAwaited = ref(false)
   const reply = computed(() => (userAwaited.value ? record.data.value : undefined))
   const goods = computed<Routes[R]['data'] | undefined>(() => reply.value?.data)
-  /** Physical goods need a delivery address. */
-  const isPhysical = computed(() => goods.value?.type === 'goods')
+  const checksPlace = Object.values<BuyKind>(config.buys).some(
+    ({ checks }) => checks?.includes('area') ?? true,
+  )
+  /** Physical goods need a delivery address. A service is never shipped, whatever type the mall gives it. */
+  const isPhysical = computed(() => checksPlace && goods.value?.type === 'goods')
   const seen = tappedGoods(id)
   const short = computed<DetailShort | undefined>(() => {
     if (!reply.value) return seen
@@ -82,11 +85,8 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
   } else if (linkCode) phone.storage.set('invite_code', linkCode)
 
   const deliverTo = useDeliverTo(id, t)
-  const checksPlace = Object.values<BuyKind>(config.buys).some(
-    ({ checks }) => checks?.includes('area') ?? true,
-  )
   function findPlace(): void {
-    if (isPhysical.value || checksPlace) void deliverTo.find(isPhysical.value)
+    if (checksPlace) void deliverTo.find(isPhysical.value)
   }
   const vouchers = useShopVouchers(() => (config.noVouchers ? [] : goods.value?.voucher), t, { goods_id: id })
   const service = useServiceContact()

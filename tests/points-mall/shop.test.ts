@@ -176,6 +176,34 @@ describe('exchanging', () => {
   })
 })
 
+test('until a choice is made the sheet shows the least points and the cash that goes with them', async () => {
+  const app = await openAt(GOODS, {
+    query: { id: 804 },
+    network: ({ answer }) =>
+      answer('app.score_goods/score_goods/goods_info', ({ data }) => {
+        Object.assign(data, { min_score: 300, min_score_price: '12.50', price: '99.00', score: undefined })
+      }),
+  })
+  await app.tap('立即兑换')
+  await app.see('完成')
+  expect(app.root.querySelector('.spec .points')?.textContent).toBe('300积分+¥12.50')
+})
+
+test('points that other goods earn are not their price', async () => {
+  const app = await openAt('pages-other/pages/goods/goods_detail/goods_detail', {
+    query: { id: 101 },
+    network: ({ answer }) =>
+      answer('app.goods/goods/goods_info', ({ data }) => {
+        data.score = 50
+        for (const sku of data.spec_goods) sku.score = 50
+      }),
+  })
+  await app.tap('立即购买')
+  await app.see('完成')
+  expect(app.root.querySelector('.spec .price')?.textContent).toMatch(/^¥/)
+  expect(app.root.querySelector('.spec .points')).toBeNull()
+})
+
 test('a price of one point is in the singular', async () => {
   const app = await openAt(GOODS, {
     query: { id: 801 },

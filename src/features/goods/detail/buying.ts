@@ -58,11 +58,12 @@ export function useBuying({
       priceField: price,
       quantityField: stock,
       supportVipPrice: vip,
-      defaultPrice: amounts[price] ?? record.min_score_price ?? record.min_price,
+      defaultPrice: forPoints ? record.min_score_price : (amounts[price] ?? record.min_price),
       defaultVipPrice: record.min_vip_price,
       defaultQuantity: amounts[stock] ?? record.quantity,
       defaultImage: record.image,
       defaultScore: (!toCart && toNumber(record.score)) || record.min_score,
+      forPoints,
       limit: forPoints ? (record.user_limit_per_time ?? 0) : undefined,
     }
   })

@@ -418,6 +418,7 @@ describe('the connection', () => {
 })
 
 const KICK = '{"type":"KICK_OUT","content":"a[b]"}'
+const STOP = { operationType: 255, userDefinedField: '{"type":"LIVE_STOP","content":null}' }
 test.each<[string, string, string, ChatMessage['payload'], object | undefined]>([
   ['a command with brackets', 'C2C', '5', { text: KICK }, { command: { type: 'KICK_OUT', content: 'a[b]' } }],
   ['a command for another user', 'C2C', '6', { text: KICK }, undefined],
@@ -425,6 +426,9 @@ test.each<[string, string, string, ChatMessage['payload'], object | undefined]>(
   ['a text in a group with the user’s id', 'GROUP', '5', { text: 'hi' }, undefined],
   ['a command that is no JSON', 'C2C', '5', { text: '{oops}' }, undefined],
   ['a private text', 'C2C', '5', { text: 'hi' }, { text: 'hi' }],
+  ['a notice for the group', '@TIM#SYSTEM', '7', STOP, { notice: { type: 'LIVE_STOP' } }],
+  ['a notice for the member', '@TIM#SYSTEM', '5', STOP, { notice: { type: 'LIVE_STOP' } }],
+  ['a notice for another member', '@TIM#SYSTEM', '6', STOP, undefined],
   ['a notice that is no record', 'GROUP', '7', { operationType: 255, userDefinedField: 'null' }, undefined],
   ['a notice of another kind', 'GROUP', '7', { operationType: 1, userDefinedField: KICK }, undefined],
 ])('user 5 in room 7 reads %s', (_, conversationType, to, payload, sorted) => {

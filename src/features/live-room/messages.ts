@@ -10,13 +10,15 @@ export type Sorted = { notice: LiveNotice } | { command: LiveCommand } | { text:
 export function sortMessage(message: ChatMessage, group: string, userId: string): Sorted | undefined {
   const { operationType, userDefinedField, text } = message.payload ?? {}
   const isPrivate = message.conversationType === 'C2C'
-  // A room and a user may have the same id.
-  if (String(message.to) !== (isPrivate ? userId : group)) return undefined
+  const to = String(message.to)
   if (operationType === CUSTOM_NOTICE) {
+    // Each member may get a copy of their own.
+    if (to !== group && to !== userId) return undefined
     const notice = readTyped<LiveNotice>(userDefinedField)
     return notice && { notice }
   }
-  if (!text) return undefined
+  // A room and a user may have the same id.
+  if (!text || to !== (isPrivate ? userId : group)) return undefined
   if (!isPrivate || !text.includes('{') || !text.includes('}')) return { text }
   const command = readTyped<LiveCommand>(text)
   return command && { command }

@@ -279,6 +279,17 @@ test('a single order id that comes without a list leads to the cashier', async (
   await until(() => location.search.endsWith(`id=${app.orders()[0]!.id}`))
 })
 
+test.each([{}, { paid: true, payment_notice_id: null }])(
+  'an order of which the reply names nothing, %j, is looked for in the list',
+  async (reply) => {
+    const app = await confirm([MANGO])
+    app.answer(CREATE, () => reply)
+    await app.tap('去付款')
+    await app.onPage('pages-account/pages/user_order/order_info/order_list')
+    expect(app.orders()).toHaveLength(1)
+  },
+)
+
 test('a checkout that another window has ordered is refused', async () => {
   const app = await confirm([MANGO])
   const [address] = app.shop.subjects.addresses.of(LIN).filter((one) => one.isDefault)

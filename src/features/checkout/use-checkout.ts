@@ -291,7 +291,8 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   onBackPress(() => checking.value || order.busy.value)
 
   function pageAfter(reply: CreateReply): PageUrl | undefined {
-    if (isOn(reply.paid)) return buildUrl(config.pages.done, { id: reply.payment_notice_id })
+    if (isOn(reply.paid) && isOn(reply.payment_notice_id))
+      return buildUrl(config.pages.done, { id: reply.payment_notice_id })
     const ids = reply[config.idField ?? 'order_ids']
     const id = typeof ids === 'object' ? listOf(ids).join(',') : ids
     if (!id) return undefined
@@ -309,7 +310,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     })
     if (reply.errcode !== 0) return reply
     next = pageAfter(reply.data)
-    // Treat a success without an order id like a lost reply.
+    // Treat a success that names neither an order nor a payment like a lost reply.
     return next ? reply : badReply()
   }
 

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
+import type { CheckoutCart, StoreRecord } from '@/records/checkout'
 import { navigateTo } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import { post } from '@/shell/http'
-import { browserBack, LIN, open, until } from '../kit'
+import { browserBack, LIN, type Network, open, until } from '../kit'
 // What is fetched here need not be waited for later.
 import '@/packages/service/pages/service_goods/service_goods/list.vue'
 import '@/packages/service/pages/service_goods/service_goods/goods_detail.vue'
@@ -47,8 +48,8 @@ async function openMall(path: string, options: Parameters<typeof open>[1] = {}) 
   }
 }
 
-async function confirm(kind: Kind, id: number) {
-  const app = await openMall(`/${pageOf(kind, 'goods', 'goods_detail')}?id=${id}`)
+async function confirm(kind: Kind, id: number, network?: (net: Network) => void) {
+  const app = await openMall(`/${pageOf(kind, 'goods', 'goods_detail')}?id=${id}`, { network })
   await app.tap('立即购买')
   await app.onPage(pageOf(kind, 'order', 'order_confirm'))
   await app.see('去付款')
@@ -152,6 +153,36 @@ test('the stores are only shown: a failed list is asked for again, a good one is
   await app.tap('去付款')
   await app.onPage(CASHIER)
   expect(app.orders()).toMatchObject([{ storeId: 0 }])
+})
+
+test.each(kinds)('$kind: the price is counted for each pickup store that is picked', async ({ kind, id }) => {
+  const data = ['湖滨店', '黄龙店'].map((name, i) => ({ id: `${i + 1}`, name }) as StoreRecord)
+  const app = await confirm(kind, id, (net) => {
+    net.answer(`app.${kind}_order/cart/cart_list`, (cart: CheckoutCart) => {
+      const [group] = cart.data!
+      cart.self_pickup = group!.has_self_pickup = 1
+      for (const { items } of group!.items) for (const line of items) line.type = 'goods'
+    })
+    net.answer('app.order/order/store_list', { data })
+    net.answer('app.order/order/count_buy_total', { cart_total: { total_price: '59.00' } })
+  })
+  await app.tap(app.root.querySelector<HTMLElement>('[role=switch][aria-label=自提]')!)
+  await app.settled()
+  const counted = () =>
+    app.sent('app.order/order/count_buy_total').map((form) => form.get('self_pickup_seller')!)
+  const former = counted()
+  for (const name of ['黄龙店', '黄龙店']) {
+    await app.tap('自提门店')
+    const stores = () => [...app.root.querySelectorAll<HTMLElement>('.stores button')]
+    await app.tap(await until(() => stores().find((store) => store.textContent.includes(name))))
+    await app.settled()
+  }
+  expect(counted()).toHaveLength(former.length + 1)
+  await app.tap('去付款')
+  await app.settled()
+  const [order] = app.sent(`app.${kind}_order/order/create`)
+  expect(order!.get('self_pickup_seller')).toBe(counted().at(-1))
+  expect(order!.get('self_pickup_seller')).not.toBe(former.at(-1))
 })
 
 test.each(['app.user/auth/logout', 'app.order/order/create'])(

@@ -64,7 +64,8 @@ export interface CheckoutConfig {
     /** The text that tells why a line takes no further card. */
     refusal?: (line: CheckoutLine, cards: GiftCard[], totals?: CheckoutTotals) => string | undefined
   }
-  pickup?: boolean
+  /** `priced`: the price is counted again for each store that the shopper picks. */
+  pickup?: boolean | 'priced'
   /** The freight row shows exactly while the order is delivered, with 0 when the mall names no freight. */
   deliveryFee?: boolean
   /** The e-mail must be there, or may be empty. */

@@ -100,8 +100,12 @@ export function usePickup({ page, config, t, typed, canCollect, locked, refresh 
     },
 
     choose(store: StoreRecord): void {
-      if (sheet.value.toCollect) setStore(sheet.value.seller, store)
       sheetOpen.value = false
+      const { seller, toCollect } = sheet.value
+      if (!toCollect) return
+      const former = chosen.get(seller)
+      setStore(seller, store)
+      if (config.pickup === 'priced' && String(store.id) !== String(former?.id)) void refresh()
     },
   }
 }

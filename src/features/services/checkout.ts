@@ -15,7 +15,7 @@ export const serviceCheckout = (kind: ServiceKind): CheckoutConfig => ({
   vouchers: 'manual',
   points: 'off',
   giftCards: {},
-  pickup: true,
+  pickup: 'priced',
   memo: shopCheckout.memo,
   promotion: true,
   texts: useTexts(`${kind}_order.order_confirm`),

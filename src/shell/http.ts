@@ -116,7 +116,7 @@ async function request(route: string, params: Params, preloaded?: Promise<RawRep
     const errcode = Number(reply.errcode)
     // A refusal needs a message, or the user would see no reaction.
     const message = reply.message || (errcode === 0 ? '' : lang('common.app.server_error'))
-    return { errcode, message, data: reply.data ?? {} }
+    return { errcode, message, data: reply.data }
   } catch {
     return badReply()
   }
@@ -139,7 +139,7 @@ export async function ensureInit(): Promise<ApiReply> {
   starting ??= request('app.util/init', {}).then((reply) => {
     starting = undefined
     if (reply.errcode !== 0) return reply
-    if (!recordOf(reply.data)) return badReply()
+    if (!reply.data) return badReply()
     const info = { ...(reply.data as AppInfo) }
     info.auth_token_name ||= 'auth_token'
     const session = reply.data as SessionFields
@@ -171,7 +171,7 @@ export async function post<R extends RouteName>(
   const preloaded = takePreloaded(route, params)
   if (!store.inited && !preloaded && !options.early && !route.includes('/init')) {
     const ready = await ensureInit()
-    if (ready.errcode !== 0) return ready as ApiReply<Routes[R]>
+    if (ready.errcode !== 0) return { ...ready, data: {} as never }
     if (options.isObsolete?.()) return failure(NO_ANSWER, 'net_error')
   }
   const token = getToken()
@@ -179,7 +179,7 @@ export async function post<R extends RouteName>(
   // The mall has renewed the token while this request was on its way, and no longer knows the one it carried.
   if (reply.errcode === 60001 && token !== getToken() && isSameUser(token))
     reply = (await request(route, params)) as ApiReply<Routes[R]>
-  const data = reply.data as SessionFields
+  const data = (reply.data ??= {} as never) as SessionFields
   if (isUnanswered(reply)) endLoading()
   const warning = recordOf(data.login_feature)
   if (warning) {

@@ -164,6 +164,32 @@ test.each([
   expect(app.root.querySelectorAll('.product [aria-label="加入购物车"]')).toHaveLength(buttons)
 })
 
+test.each([
+  ['/pages/index/home/home', 'load_home', []],
+  ['/pages/index/home/home', 'load_home', { diy_page: [], page: { page: '1', total_page: '0' } }],
+  ['/pages/account/index/index', 'load_user_center', { diy_page: { components: [] } }],
+] as const)('%s has its own layout when %s answers %j', async (path, route, data) => {
+  const app = await open(path, {
+    network: ({ answer }) => void answer(`app.diy_page/page/${route}`, { ...data }),
+  })
+  await app.see(route === 'load_home' ? '热门商品' : '点击去登录')
+})
+
+test('topic pictures without a height of their own stay on the screen', async () => {
+  const cell = { image: 'data:,', route_config: null }
+  const app = await open('/pages/index/home/home', {
+    network({ answer, reply }) {
+      reply('app.diy_page/page/load_home', noSuchPage)
+      const topics = [{ name: 'Topics', img_data: [[cell, cell, cell]], max_height_image: [] }]
+      answer('commonapi', { zt: { errcode: 0, data: { zt_template_list: topics } } })
+    },
+  })
+  await app.see('Topics')
+  const edge = app.root.getBoundingClientRect().right
+  for (const picture of app.root.querySelectorAll('.ser-subject button'))
+    expect(picture.getBoundingClientRect().right).toBeLessThan(edge)
+})
+
 test('the fixed home offers another try when its blocks do not come', async () => {
   const app = await open('/pages/index/home/home', {
     network({ reply, trouble }) {

@@ -137,10 +137,13 @@ test('a renewed token is the same user’s: nothing that belongs to the user goe
   expect(getToken()).toBe(token)
 })
 
-test('a mall need not name its token field', async () => {
+test.each([
+  ['its token field', (info: object) => ({ ...info, auth_token_name: undefined })],
+  ['anything of itself', () => []],
+])('a mall need not name %s', async (_, edit) => {
   const app = await open('/pages/index/home/home', {
     signedIn: true,
-    network: ({ answer }) => answer('app.util/init', (info) => void delete info.auth_token_name),
+    network: ({ answer }) => answer('app.util/init', edit),
   })
   await post(BANNERS)
   expect(app.sent(BANNERS).at(-1)).toMatchObject({ auth_token: getToken() })

@@ -79,8 +79,11 @@ export function useDiyHost(config: DiyHostConfig) {
     const mine = round
     const part = parts + 1
     parentData.refresh = true
-    const reply = withFields(await request(part), 'diy_page')
-    const added = readComponents(reply.data.diy_page?.components)
+    const answer = await request(part)
+    const added = readComponents(answer.data.diy_page?.components)
+    // Some malls answer with an empty page where they have none.
+    const isNone = answer.errcode === 0 && part === 1 && config.own && !added.length
+    const reply = isNone ? { ...answer, errcode: 1 } : withFields(answer, 'diy_page')
     await loadWidgets(added.map((com) => com.name))
     if (part === 1 && isRefused(reply) && config.own) await tryLoad(config.own)
     if (mine !== round) return false

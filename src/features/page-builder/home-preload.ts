@@ -1,7 +1,7 @@
 import type { DiyPageReply } from '@/records/page-builder'
 import type { ApiReply } from '@/records/reply'
 import { homePath } from '@/runtime/page-table'
-import { ensureInit, post, withFields } from '@/shell/http'
+import { ensureInit, post } from '@/shell/http'
 import { getToken } from '@/shell/session'
 import { readComponents } from './components'
 import { loadWidgets } from './registry'
@@ -29,9 +29,10 @@ export async function preloadHome(path: string): Promise<void> {
   await Promise.race([preloaded.reply, new Promise((resolve) => setTimeout(resolve, WAIT_MS))])
 
   async function request(): Promise<ApiReply<DiyPageReply> | undefined> {
-    const reply = withFields(await post(HOME, { page: 1 }, { early: !getToken() }), 'diy_page')
-    if (reply.errcode !== 0) return undefined
-    await loadWidgets(readComponents(reply.data.diy_page?.components).map((com) => com.name))
+    const reply = await post(HOME, { page: 1 }, { early: !getToken() })
+    const components = readComponents(reply.data.diy_page?.components)
+    if (reply.errcode !== 0 || !components.length) return undefined
+    await loadWidgets(components.map((com) => com.name))
     preloaded.data = reply.data
     return reply
   }

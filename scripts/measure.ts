@@ -20,8 +20,8 @@ import { needBrowser } from './browser'
  * Sizes and times of the built app, each beside its aim. These are readings, not tests: they depend on the
  * machine, so compare two runs on the same one.
  */
-const results: { what: string; measured: string; aim: string }[] = []
-const note = (what: string, measured: string, aim = '') => results.push({ what, measured, aim })
+const note = (what: string, measured: string, aim = '') =>
+  console.log(`${what}: ${measured}${aim && ` (aim: ${aim})`}`)
 
 const median = (numbers: number[]) => numbers.sort((a, b) => a - b)[Math.floor(numbers.length / 2)]!
 const ms = (time: number) => `${Math.round(time)} ms`
@@ -574,7 +574,6 @@ try {
   ]) {
     if (!chosen.length || chosen.includes(measure.name)) await measure(browser, server.url)
   }
-  console.table(results)
 } finally {
   await browser.close()
   server.close()

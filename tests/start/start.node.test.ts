@@ -28,7 +28,9 @@ let browser: Browser
 beforeAll(async () => {
   const port = await freePort()
   base = `http://localhost:${port}`
-  const started = spawn('npm', ['start'], { env: { ...process.env, PORT: String(port) }, detached: true })
+  // Vitest's own NODE_ENV would leave a development build in `dist/`.
+  const env = { ...process.env, NODE_ENV: 'production', PORT: String(port) }
+  const started = spawn('npm', ['start'], { env, detached: true })
   for await (const text of started.stdout) if ((output += text).includes('is ready')) break
   browser = await chromium.launch({ executablePath: findBrowser() })
   return async () => {

@@ -32,12 +32,13 @@ export class Foreign {
   private given: unknown[] = []
   /** What each renewed token has replaced. */
   private former = new Map<string, string>()
+  private translated = new WeakSet<Request>()
 
   constructor(private mall: Mall) {}
 
   async answer(request: Request, ask: Ask): Promise<Response> {
     const { pathname, origin } = new URL(request.url)
-    if (!this.on) return ask(request)
+    if (!this.on || this.translated.has(request)) return ask(request)
     if (/^\/(pictures|files)\//.test(pathname)) return withoutCors(await ask(request))
     if (request.method !== 'POST' || !/^\/(app\.|commonapi$)/.test(pathname)) return ask(request)
     if (request.headers.get('content-type')?.startsWith('multipart/'))
@@ -52,7 +53,9 @@ export class Foreign {
       if (missing.length) return refusal(`${name} came back without ${missing}`)
     }
     const { url, method, headers } = request
-    const response = await ask(new Request(url, { method, headers, body: form.toString() }))
+    const plain = new Request(url, { method, headers, body: form.toString() })
+    this.translated.add(plain)
+    const response = await ask(plain)
     if (!response.headers.get('content-type')?.includes('json')) return response
     const reply = (await response.json()) as { errcode: number; data?: Fields }
     if (reply.errcode === 0 && reply.data) this.renew(pathname, token, reply.data)
@@ -99,7 +102,10 @@ export class Foreign {
   }
 }
 
-const refusal = (message: string) => Response.json({ errcode: '1', message, data: [] })
+function refusal(message: string): Response {
+  console.error(message)
+  return Response.json({ errcode: '1', message, data: [] })
+}
 
 function* recordsIn(value: unknown): Generator<Fields> {
   if (!value || typeof value !== 'object') return
@@ -123,7 +129,7 @@ function foreignReply(reply: object, origin: string): object {
 }
 
 /** Their keys and places have a meaning, however deep. */
-const keyed = new Set(['db', 'st', 'uinfo', 'avatars', 'custom_service'])
+const keyed = new Set(['db', 'st', 'total', 'uinfo', 'avatars', 'custom_service'])
 
 function foreignValue(value: unknown, name = '', isKeyed = keyed.has(name)): unknown {
   if (typeof value === 'number' || typeof value === 'boolean') return String(Number(value))

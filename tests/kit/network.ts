@@ -51,14 +51,21 @@ export function connect(shop: MallApp) {
     const names = ['*', route, met.has(request) ? '' : 'each']
     met.add(request)
 
-    let send: Send = () => shop.fetch(new Request(url, { ...init, signal: null }))
-    for (const rules of [answers, troubles, holds]) {
+    const ruled = (rules: Rule[], send: Send): Send => {
       const rule = rules.find((one) => one.left > 0 && names.includes(one.route))
-      if (!rule) continue
+      if (!rule) return send
       rule.left--
-      const inner = send
-      send = () => rule.run(inner, form)
+      return () => rule.run(send, form)
     }
+    let asking = new Request(url, { ...init, signal: null })
+    const answered = ruled(answers, () => shop.fetch(asking))
+    // A foreign mall writes hand-written answers in its own way, too.
+    const fromMall = () =>
+      shop.subjects.foreign.answer(asking, (translated) => {
+        asking = translated
+        return answered()
+      })
+    const send = ruled(holds, ruled(troubles, fromMall))
     count(1)
     try {
       return await send()

@@ -9,7 +9,7 @@ import type { State, SweepCase } from '../kit/sweep-cases'
 import { openCase } from './open-case'
 import { allPages, casesOf } from './pages'
 import { withNulls } from './replies'
-import { findState, isBroken, smallFields, textsOf } from './view'
+import { findState, isBroken, lasting, smallFields, textsOf } from './view'
 
 /** The pages are dealt out to this many test files, which run side by side. */
 const PARTS = 8
@@ -119,8 +119,7 @@ async function visit(path: string, sweepCase: SweepCase, run: Run) {
     if (!step && !textsOf(run.starved ? page : scroller).length) found.add('is blank')
     for (const text of textsOf(app.root)) if (isBroken(text)) found.add(`shows “${text}”`)
     for (const name of smallFields(page)) found.add(`the field “${name}” has text below 16 px`)
-    // Times, order numbers and codes differ from one mall to the next.
-    for (const text of textsOf(page)) shown.all.add(text.replace(/[\dA-Z]+/g, '#'))
+    for (const text of textsOf(page)) shown.all.add(lasting(text))
     atEnd = scroller.scrollTop + scroller.clientHeight >= scroller.scrollHeight - 1
     if (atEnd || step < SCROLL_STEPS / 2) shown.early = new Set(shown.all)
   }
@@ -137,7 +136,7 @@ function watchRefusals(shop: MallApp, meant: string[], found: Set<string>): void
     // The chat's hub answers with a stream, or with a status alone.
     if (route.startsWith('im/') && response.ok) return response
     const reply = response.ok ? ((await response.clone().json()) as ApiReply) : undefined
-    if (Number(reply?.errcode) !== 0 && !meant.includes(route))
+    if (reply?.errcode !== 0 && !meant.includes(route))
       found.add(`the mall refuses ${route}: ${reply?.message}`)
     return response
   }

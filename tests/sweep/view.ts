@@ -40,3 +40,14 @@ const textKey = /^(?!v\d+\.\d)[a-z][a-z\d_]*(\.[a-z\d_-]+)+$/
 const brokenValue = /undefined|NaN|\[object|\bnull\b|Invalid Date/
 
 export const isBroken = (text: string) => textKey.test(text) || brokenValue.test(text)
+
+/** What differs from one mall to the next. A countdown's digits may be texts of their own. */
+const passing = [
+  /^\d\d$|\d+([-:/]\d+)+(\.\d)?/g,
+  // Order numbers, codes, the letters of a captcha
+  /\b(?=\w*\d)[\dA-Z]{6,}\b|\b[\dA-Z]( [\dA-Z]){3}\b/g,
+  // The rider's way
+  /\d+(?= 米)/g,
+]
+
+export const lasting = (text: string) => passing.reduce((rest, part) => rest.replace(part, '#'), text)

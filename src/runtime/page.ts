@@ -53,7 +53,7 @@ export class Page {
   shown = false
   /** Somebody has typed something on it. */
   typed = false
-  /** Somebody has tapped on it, other than to try a failed load again. */
+  /** Somebody has tapped one of its controls, other than to try a failed load again. */
   tapped = false
   private hooks: HookSets = {
     show: new Set(),

@@ -69,7 +69,8 @@ export function setBasePanel(showTitle = true, page = topPage()!): Promise<AppIn
 export function setAuthPanel(showTitle = true, page = topPage()!): Promise<AppInfo> {
   const ready = initPanel({ type: 'auth', showTitle }, page)
   if (getToken()) return ready
-  askToSignIn(page)
+  // What was typed stays for whoever comes back from the sign-in page without a user.
+  if (!page.typed) askToSignIn(page)
   return new Promise(() => undefined)
 }
 

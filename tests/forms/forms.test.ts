@@ -3,8 +3,10 @@ import type { MallApp } from '@mall/app'
 import wallet from '@mall/modules/wallet'
 import { SAMPLE_CODE } from '@mall/people/codes'
 import { ZHOU } from '@mall/people/seed'
+import type { RouteName } from '@/records/routes'
 import { navigateTo, pressBack } from '@/runtime/stack'
 import { outsideUrl } from '@/runtime/url'
+import { post } from '@/shell/http'
 import { store } from '@/shell/store'
 import { orderIn } from '../after-sales/orders'
 import { LIN, open, type OpenOptions, until } from '../kit'
@@ -15,6 +17,8 @@ const ACCOUNT = 'pages-account/pages/account'
 const OWN = `${ACCOUNT}/account_manage`
 const ORDERS = 'pages-account/pages/user_order'
 const FEEDBACK = 'pages-account/pages/user_help/user_help/user_help_submit'
+const PROMOTER = 'prorate/pages/pr_account/pr_account/profile'
+const ANCHOR = 'liveplay/pages/live_submit_host/submit_host/submit_host'
 const LEAVE = '填写的内容还没有保存，确定离开吗？'
 
 type App = Awaited<ReturnType<typeof openForm>>
@@ -165,8 +169,8 @@ test.each<[name: string, form: Parameters<typeof openForm>[0], signedIn?: number
   ['feedback', FEEDBACK],
   ['a complaint', order('complain')],
   ['a seller’s application', 'pages-account/pages/seller/seller_application/seller_application'],
-  ['a promoter’s application', 'prorate/pages/pr_account/pr_account/profile', ZHOU],
-  ['an anchor’s application', 'liveplay/pages/live_submit_host/submit_host/submit_host', ZHOU],
+  ['a promoter’s application', PROMOTER, ZHOU],
+  ['an anchor’s application', ANCHOR, ZHOU],
   ['an account', 'pages-other/pages/account/register/register', false],
 ])('a back press asks before the words typed for %s go', async (_, path, signedIn = LIN) => {
   const app = await openForm(path, { signedIn })
@@ -187,6 +191,43 @@ test.each<[name: string, form: Parameters<typeof openForm>[0], signedIn?: number
 test('a post whose category alone was chosen is left without a question', async () => {
   const app = await openForm('publish/pages/publish_account/publish/publish')
   await app.tap('整租')
+  await app.settled()
+  pressBack()
+  await app.onPage(START)
+})
+
+test.each<[name: string, form: Parameters<typeof openForm>[0], route: RouteName]>([
+  [
+    'an address',
+    ({ subjects }) =>
+      `${ACCOUNT}/consignee/consignee_detail?type=edit&id=${subjects.addresses.of(LIN)[0]!.id}`,
+    'app.user/consignee/consignee_data',
+  ],
+  ['a live', 'liveplay/pages/live_start_live/start_live/start_live', 'app.liveplay/room/category'],
+])('%s that loads after an impatient tap is left without a question', async (_, path, route) => {
+  let release!: () => void
+  const app = await openForm(path, { network: ({ hold }) => void (release = hold(route)) })
+  await app.tap(await until(() => app.root.querySelector<HTMLElement>(`[data-page="${app.form}"] .skeleton`)))
+  release()
+  await app.settled()
+  pressBack()
+  await app.onPage(START)
+})
+
+test('an application whose reply was lost is left without a question once it shows as filed', async () => {
+  const app = await openForm(PROMOTER, { signedIn: ZHOU })
+  await type(app, {
+    请输入你的姓名: '周野',
+    请输入你的手机号码: '13912345678',
+    请输入详细地址: '龙井路 1 号',
+  })
+  await chooseArea(app)
+  await app.tap('获取验证码')
+  await app.see(/^\d+ s$/)
+  await app.type('请输入验证码', SAMPLE_CODE)
+  app.trouble('app.pr_user/user/apply', 'lost')
+  await app.tap('立即申请')
+  await app.see('审核中')
   await app.settled()
   pressBack()
   await app.onPage(START)
@@ -228,4 +269,16 @@ test.each<[name: string, form: Parameters<typeof openForm>[0], fill: (app: App) 
   await app.onPage(app.form)
   const kept = await app.see(left)
   if (kept instanceof HTMLTextAreaElement) expect(kept.value).toBe('要等五秒')
+})
+
+test('words typed before the session ended outlast a way back from the sign-in page', async () => {
+  const app = await openForm(ANCHOR, { signedIn: ZHOU })
+  await app.type('请输入您的真实姓名', '周野')
+  app.mall.signOutUser(ZHOU)
+  void post('app.user/consignee/consignee_list')
+  await app.onPage(SIGN_IN)
+  pressBack()
+  await app.settled()
+  await app.onPage(ANCHOR)
+  expect(await app.see('请输入您的真实姓名')).toHaveProperty('value', '周野')
 })

@@ -26,7 +26,7 @@ export interface SubmitOptions {
   find?: () => Promise<boolean | undefined>
   /** For other requests that should not be sent twice: without a reply the user hears that it may have gone through. */
   once?: boolean
-  /** A form that takes a while to fill in: a back press asks before what was typed is lost. */
+  /** A form that takes a while to fill in: while it is true, a back press asks before what was typed is lost. */
   long?: MaybeRefOrGetter<boolean>
 }
 
@@ -65,7 +65,7 @@ export function useSubmit({ stay, refused, recheck, find, once, long }: SubmitOp
 
   function accept<T>(reply: ApiReply<T>): ApiReply<T> {
     succeeded = !stay
-    if (toValue(long)) page.page.typed = false
+    if (long) page.page.typed = false
     return reply
   }
 

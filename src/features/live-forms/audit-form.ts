@@ -70,7 +70,7 @@ export function useAuditForm(config: () => AuditConfig) {
   })
   const sending = useSubmit({
     stay: true,
-    long: true,
+    long: () => editable.value,
     recheck: async () => Boolean(await record.load()),
   })
   const values = reactive<Record<string, string>>({})

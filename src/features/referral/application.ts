@@ -28,7 +28,7 @@ export function usePromoterApplication() {
     invite_code: page.query.invite_code ?? '',
   })
   const place = usePlaceArea(reactive({ area: '', province_id: 0, city_id: 0, region_id: 0, lat: 0, lng: 0 }))
-  const { busy, submit } = useSubmit({ recheck: showIfFiled, long: true })
+  const { busy, submit } = useSubmit({ recheck: showIfFiled, long: () => state.value !== 'waiting' })
   const codeRequest = useCodeRequest({
     route: 'app.util/verify_code/sms',
     fields: () => ({ mobile: form.contact_mobile, type: 'promote_apply', code: form.code }),

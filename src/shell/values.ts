@@ -7,8 +7,10 @@ const isNumeric = (value: unknown) => !Number.isNaN(toNumber(value, NaN))
 
 /** Records whose keys are ids: they never read as a list. */
 const keyedById = new Set(['db', 'pm_info', 'total'])
-/** Read by position or by their keys, however deep: a `null` inside keeps its place, as "". */
-const keepPlaces = new Set(['st', 'uinfo', 'avatars', 'custom_service'])
+/** Read by their keys, however deep: a `null` inside keeps its key, as "". */
+const keepKeys = new Set(['st', 'custom_service'])
+/** Lists that are read by position: a `null` inside keeps its place, as "". */
+const keepPlaces = new Set(['uinfo', 'avatars', 'max_height_image'])
 
 /** What the mall sent, by what was read from it. */
 const received = new WeakMap<object, object>()
@@ -57,14 +59,20 @@ const isKeyedByPosition = (value: object) => {
  */
 export function readData(value: unknown, name = ''): unknown {
   if (value === null || typeof value !== 'object') return value ?? undefined
-  const read = keepPlaces.has(name)
-    ? JSON.parse(JSON.stringify(value, (_, item) => item ?? ''))
-    : Array.isArray(value) || (!keyedById.has(name) && isKeyedByPosition(value))
-      ? readList(Object.values(value))
-      : readRecord(value)
+  const read = readInside(value, name)
   received.set(read, value)
   return read
 }
+
+function readInside(value: object, name: string): object {
+  if (keepKeys.has(name)) return withBlanks(value)
+  if (keepPlaces.has(name)) return readInside(withBlanks(value), '')
+  const isList = Array.isArray(value) || (!keyedById.has(name) && isKeyedByPosition(value))
+  return isList ? readList(Object.values(value)) : readRecord(value)
+}
+
+const withBlanks = (value: object) =>
+  JSON.parse(JSON.stringify(value, (_, item: unknown) => item ?? '')) as object
 
 function readList(all: unknown[]): unknown[] {
   const items = all.filter((item) => item !== null)

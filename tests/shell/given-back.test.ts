@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import type { RouteName } from '@/records/routes'
 import type { PagePath } from '@/runtime/url'
+import { postCache } from '@/shell/http'
+import { asReceived, listOf } from '@/shell/values'
 import { fakePhone, until, type open } from '../kit'
 import type { Edit } from '../kit/network'
 import { compose, look, widget } from '../page-builder/compose'
@@ -78,6 +80,18 @@ test('the settings of lists on a composed page, also those of a tab', async () =
   }
   for (const mark of [...lists, 'help', 'tab'])
     expect(await until(() => settings().get(mark)), mark).toMatchObject(whole)
+})
+
+test('a cached page knows how it came', async () => {
+  const app = await compose([widget('liveList', whole)])
+  await app.settled()
+  for (const source of ['mall', 'cache']) {
+    const { data } = await postCache('app.diy_page/page/load', { page: 1 })
+    const [list] = listOf(data.diy_page?.components as { data: object }[])
+    expect(asReceived(list!.data), source).toEqual(whole)
+  }
+  // The page's own request, and the first of these.
+  expect(app.pagesOf('app.diy_page/page/load')).toEqual([1, 1])
 })
 
 test('the entries of the user centre', async () => {

@@ -32,6 +32,17 @@ test.each([
     { st: { 1: { 11: '' } }, db: {} },
   ],
   [{ rows: [{ st: [[null, 'Mo']] }, { st: null }] }, { rows: [{ st: [['', 'Mo']] }, {}] }],
+  [{ custom_service: { 0: 'a', 1: null } }, { custom_service: { 0: 'a', 1: '' } }],
+  [
+    { uinfo: { 1: [null, 'Mo'], 2: { 0: 'a', 1: 'b' } } },
+    {
+      uinfo: [
+        ['', 'Mo'],
+        ['a', 'b'],
+      ],
+    },
+  ],
+  [{ max_height_image: [null, { ratio: 0.5 }] }, { max_height_image: ['', { ratio: 0.5 }] }],
 ])('what is read by position or by ids keeps its places: %j', (sent, read) =>
   expect(readData(sent)).toStrictEqual(read),
 )

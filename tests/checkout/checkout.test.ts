@@ -397,7 +397,7 @@ describe('replies of another mall', () => {
     }
     const app = await openMall({ locale: 'en', network }, `/${CONFIRM}`)
     await app.settled()
-    expect(app.price()).toBe('¥2555.00')
+    expect(app.price()).toBe('¥2,555.00')
     const rows = [...app.root.querySelectorAll('.checkout .list-item')].map((row) => row.textContent)
     expect(rows).toEqual(['Freight¥0.00', 'Store discount- ¥5.00', 'I need an invoice'])
     expect(app.root.querySelector('.checkout')!.textContent).not.toMatch(/score|points|gift|Pickup|NaN/i)

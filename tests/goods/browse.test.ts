@@ -469,7 +469,7 @@ test('half an emoji is searched for like any other text', async () => {
 
 test.each([
   [{ min_vip_price: '255.00' }, '¥255.00会员价¥269.00'],
-  [{ min_price: '1,300.00', min_vip_price: '1,234.50' }, '¥1234.50会员价¥1300.00'],
+  [{ min_price: '1,300.00', min_vip_price: '1,234.50' }, '¥1,234.50会员价¥1,300.00'],
   [{ min_vip_price: '269.00' }, '¥269.00'],
   [{ min_vip_price: '0.00', originalPrice: '0.00' }, '¥269.00'],
   [{ min_vip_price: '255.00', source: 'pintuan' }, '¥269.00'],

@@ -283,8 +283,8 @@ test.each([
   await app.tap('加入购物车')
   await app.see('完成')
   expect(app.root.querySelector('.gallery img')!.getAttribute('src')).toBe('/mug.png')
-  expect(app.root.querySelector('.introduce .prices')!.textContent).toBe('¥1234.50')
-  expect(app.root.querySelector('.facts')!.firstElementChild!.textContent).toBe('¥1234.50')
+  expect(app.root.querySelector('.introduce .prices')!.textContent).toBe('¥1,234.50')
+  expect(app.root.querySelector('.facts')!.firstElementChild!.textContent).toBe('¥1,234.50')
   await app.tap('完成')
   await app.see('已加入购物车')
   const { form } = times(app, 'app.order/cart/add_item')[0]!

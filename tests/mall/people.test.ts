@@ -228,7 +228,7 @@ describe('addresses', () => {
     const far = { province_id: '460000', cityid: '460200', region_id: '0' }
     await save(far)
     expect((await list())[0]).toMatchObject({ disabled: 0, disabled_msg: '' })
-    for (const asked of [{ cart: '1' }, { goods_id: '7' }]) {
+    for (const asked of [{ cart: '1' }, { goods_id: '101' }]) {
       expect((await list(asked))[0].disabled).toBe(1)
       expect((await list(asked))[0].disabled_msg).not.toBe('')
     }

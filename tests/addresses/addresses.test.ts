@@ -65,35 +65,38 @@ function pickPlace(place: Partial<Place>): void {
   fakePhone({ places: { pick: async () => answer } })
 }
 
-test('an order goes where its shopper points, also to an address made on the way', async () => {
-  const app = await openMall('pages/cart/cart/cart')
-  const goods = '海南贵妃芒 净重 5 斤 现摘现发'
-  await app.see(goods)
-  await app.tap(app.root.querySelector<HTMLElement>(`[role=checkbox][aria-label="${goods}"]`)!)
-  await app.tap(/\(1\)/)
-  await app.onPage(CONFIRM)
-  await app.tap(/文三路 398 号/)
+test.each([false, true])(
+  'an order goes where its shopper points, also to an address made on the way; a foreign mall: %s',
+  async (foreign) => {
+    const app = await openMall('pages/cart/cart/cart', { foreign })
+    const goods = '海南贵妃芒 净重 5 斤 现摘现发'
+    await app.see(goods)
+    await app.tap(app.root.querySelector<HTMLElement>(`[role=checkbox][aria-label="${goods}"]`)!)
+    await app.tap(/\(1\)/)
+    await app.onPage(CONFIRM)
+    await app.tap(/文三路 398 号/)
 
-  await app.onPage(BOOK)
-  await app.see('该地区暂不支持配送')
-  await app.tap(/^海南省.*迎宾路/)
-  await app.settled()
-  await app.onPage(BOOK)
+    await app.onPage(BOOK)
+    await app.see('该地区暂不支持配送')
+    await app.tap(/^海南省.*迎宾路/)
+    await app.settled()
+    await app.onPage(BOOK)
 
-  await app.tap('+ 新建地址')
-  await app.onPage(EDITOR)
-  await fillIn(app)
-  await app.tap('保存')
-  await app.onPage(BOOK)
-  await app.tap(/^浙江省.*龙井路/)
-  await app.onPage(CONFIRM)
-  await app.see('浙江省杭州市西湖区龙井路 1 号')
-  expect(phone.storage.get('consignee_id')).toBeUndefined()
-  const counted = await until(() =>
-    app.sent('count_buy_total').find((form) => form.get('user_consignee')!.includes('龙井路 1 号')),
-  )
-  expect(JSON.parse(counted.get('user_consignee')!)).toMatchObject({ consignee: '周野' })
-})
+    await app.tap('+ 新建地址')
+    await app.onPage(EDITOR)
+    await fillIn(app)
+    await app.tap('保存')
+    await app.onPage(BOOK)
+    await app.tap(/^浙江省.*龙井路/)
+    await app.onPage(CONFIRM)
+    await app.see('浙江省杭州市西湖区龙井路 1 号')
+    expect(phone.storage.get('consignee_id')).toBeUndefined()
+    const counted = await until(() =>
+      app.sent('count_buy_total').find((form) => form.get('user_consignee')!.includes('龙井路 1 号')),
+    )
+    expect(JSON.parse(counted.get('user_consignee')!)).toMatchObject({ consignee: '周野' })
+  },
+)
 
 test('the address book is for looking at when nobody asks for an address', async () => {
   const app = await openMall(BOOK)

@@ -56,63 +56,68 @@ function camera() {
 }
 const address = (name: string) => `${location.origin}/files/${name}`
 
-test('one line is returned with pictures, sent back and refunded', async () => {
-  const roll = camera()
-  const { app, order, box, cases, ledger } = await openOrder('order_info/order_detail')
-  const line = order.lines[1]!
-  const before = ledger.amount(LIN, 'balance')
-  await app.tap('退换货')
-  await app.see('请选择服务类型')
-  // A second tap leaves the line ticked.
-  await app.tap(await box(1))
-  await app.tap(await box(1))
-  expect((await box(1)).ariaChecked).toBe('true')
-  await app.tap('我要退货退款')
-  await app.tap('提交')
-  await app.see('请选择退换货理由')
-  await app.tap('退款原因')
-  await app.tap('质量问题')
-  await app.tap('提交')
-  await app.see('请选择货物状态')
-  await app.tap('货物状态')
-  await app.tap('已收到货')
-  await app.see('自行寄回')
-  await app.type(/补充描述有助于/, '开线了')
+test.each([false, true])(
+  'one line is returned with pictures and refunded, by a foreign mall: %s',
+  async (foreign) => {
+    const roll = camera()
+    const { app, order, box, cases, ledger } = await openOrder('order_info/order_detail', undefined, {
+      foreign,
+    })
+    const line = order.lines[1]!
+    const before = ledger.amount(LIN, 'balance')
+    await app.tap('退换货')
+    await app.see('请选择服务类型')
+    // A second tap leaves the line ticked.
+    await app.tap(await box(1))
+    await app.tap(await box(1))
+    expect((await box(1)).ariaChecked).toBe('true')
+    await app.tap('我要退货退款')
+    await app.tap('提交')
+    await app.see('请选择退换货理由')
+    await app.tap('退款原因')
+    await app.tap('质量问题')
+    await app.tap('提交')
+    await app.see('请选择货物状态')
+    await app.tap('货物状态')
+    await app.tap('已收到货')
+    await app.see('自行寄回')
+    await app.type(/补充描述有助于/, '开线了')
 
-  roll.next = ['a', 'b', 'bad', 'c']
-  await app.tap('上传图片')
-  await app.see('上传失败')
-  roll.next = ['d', 'e', 'f']
-  await app.tap('上传图片')
-  await app.see('图片最多上传5张')
-  await app.tap('删除 图片 2')
+    roll.next = ['a', 'b', 'bad', 'c']
+    await app.tap('上传图片')
+    await app.see('上传失败')
+    roll.next = ['d', 'e', 'f']
+    await app.tap('上传图片')
+    await app.see('图片最多上传5张')
+    await app.tap('删除 图片 2')
 
-  app.trouble(SUBMIT, 'refused')
-  await app.tap('提交')
-  await app.settled()
-  expect(cases.ofOrder(order)).toEqual([])
-  await app.tap('提交')
-  await app.onPage(DETAIL)
-  const [one, ...others] = cases.ofOrder(order)
-  expect(others).toEqual([])
-  expect(one).toMatchObject({ kind: 1, note: '开线了', pictures: [address('a'), address('c')] })
-  expect(one!.line).toBe(line)
+    app.trouble(SUBMIT, 'refused')
+    await app.tap('提交')
+    await app.settled()
+    expect(cases.ofOrder(order)).toEqual([])
+    await app.tap('提交')
+    await app.onPage(DETAIL)
+    const [one, ...others] = cases.ofOrder(order)
+    expect(others).toEqual([])
+    expect(one).toMatchObject({ kind: 1, note: '开线了', pictures: [address('a'), address('c')] })
+    expect(one!.line).toBe(line)
 
-  await app.see('退货退款 · 待商家处理')
-  cases.agree(one!)
-  navigateTo(buildUrl(`/${DETAIL}`, { id: order.id, again: 1 }))
-  await app.tap('买家寄回')
-  await app.type('请输入快递单号', 'SF100200300')
-  await app.tap('提交')
-  await app.onPage(`${pages}/order_info/order_list`)
-  cases.receive(one!)
-  expect(ledger.amount(LIN, 'balance') - before).toBe(line.paid)
+    await app.see('退货退款 · 待商家处理')
+    cases.agree(one!)
+    navigateTo(buildUrl(`/${DETAIL}`, { id: order.id, again: 1 }))
+    await app.tap('买家寄回')
+    await app.type('请输入快递单号', 'SF100200300')
+    await app.tap('提交')
+    await app.onPage(`${pages}/order_info/order_list`)
+    cases.receive(one!)
+    expect(ledger.amount(LIN, 'balance') - before).toBe(line.paid)
 
-  navigateTo(`/${pages}/order_info/after_service_list`)
-  await app.tap(`退款: ¥${yuan(line.paid)}`)
-  await app.see('退商品金额')
-  expect(app.find('退运费金额')).toBeUndefined()
-})
+    navigateTo(`/${pages}/order_info/after_service_list`)
+    await app.tap(`退款: ¥${yuan(line.paid)}`)
+    await app.see('退商品金额')
+    expect(app.find('退运费金额')).toBeUndefined()
+  },
+)
 
 test('another line starts the request afresh, and a double tap sends one', async () => {
   const roll = camera()

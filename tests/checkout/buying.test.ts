@@ -20,21 +20,26 @@ const ALIPAY = '支付宝'
  * From the cart to the receipt, with goods of two sellers, a voucher, points and a red packet. The shopper is
  * impatient: taps whatever leads on, twice, again and again.
  */
-test.each<[method: string, route: string, trouble: Trouble]>([
-  [BALANCE, 'each', 150],
-  [BALANCE, 'each', 'refused'],
-  [BALANCE, 'each', 'lost'],
-  [BALANCE, 'each', 'down'],
-  [BALANCE, 'app.user/consignee/consignee_list', 'refused'],
-  [ALIPAY, 'each', 150],
-  [ALIPAY, 'each', 'refused'],
-  [ALIPAY, 'each', 'lost'],
-  [ALIPAY, 'each', 'down'],
+test.each<[method: string, route: string, trouble: Trouble, mall: 'sample' | 'foreign']>([
+  [BALANCE, 'each', 150, 'sample'],
+  [BALANCE, 'each', 150, 'foreign'],
+  [BALANCE, 'each', 'refused', 'sample'],
+  [BALANCE, 'each', 'lost', 'sample'],
+  [BALANCE, 'each', 'down', 'sample'],
+  [BALANCE, 'app.user/consignee/consignee_list', 'refused', 'sample'],
+  [ALIPAY, 'each', 150, 'sample'],
+  [ALIPAY, 'each', 'refused', 'sample'],
+  [ALIPAY, 'each', 'lost', 'sample'],
+  [ALIPAY, 'each', 'down', 'sample'],
 ])(
-  'one purchase by %s is one order and one charge, with %s reply %s',
-  async (method, route, trouble) => {
+  'one purchase by %s is one order and one charge, with %s reply %s, from a %s mall',
+  async (method, route, trouble, mall) => {
     let shop!: MallApp
-    const app = await open('/pages/index/home/home', { signedIn: true, mall: (mall) => (shop = mall) })
+    const app = await open('/pages/index/home/home', {
+      signedIn: true,
+      foreign: mall === 'foreign',
+      mall: (fresh) => (shop = fresh),
+    })
     const { orders, ledger, payments } = shop.subjects
     const former = new Set(orders.ofUser(LIN))
     const balance = ledger.amount(LIN, 'balance')

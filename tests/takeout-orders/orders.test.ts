@@ -82,80 +82,87 @@ function riderMetres(app: App): number | undefined {
   return rider ? Number(/\d+/.exec(rider.alt)![0]) : undefined
 }
 
-test('a meal goes from the cart to the door and is ordered again, without touching the shop', async () => {
-  const app = await openAt(CONFIRM, checkOut)
-  const mainCart = structuredClone(app.carts.of(LIN, 'cart'))
+test.each([false, true])(
+  'a meal goes from the cart to the door and is ordered again, without touching the shop; a foreign mall: %s',
+  async (foreign) => {
+    const app = await openAt(CONFIRM, checkOut, { foreign })
+    const mainCart = structuredClone(app.carts.of(LIN, 'cart'))
 
-  await addAddress(app, 30.259, 120.148)
-  await app.onPage(CONFIRM)
-  await app.see('断桥 2 号亭')
-  await app.tap('送达时间')
-  const later = await app.see(/^[今明]天 \d\d:\d\d$/)
-  const clock = later.textContent.trim().slice(-5)
-  await app.tap(later)
-  await app.type('请输入您的留言信息', '不要\n辣')
-  await app.settled()
-  const price = app.root.querySelector('.pay-bar .price')!.textContent
-  fakeTimers()
-  await app.tap('提交订单')
-  await app.onPage(CASHIER)
-  const order = app.lastOrder()
-  expect(order).toMatchObject({ memo: '不要辣', address: { text: '断桥 2 号亭' }, amounts: { freight: 300 } })
-  expect(price).toBe(`¥${(order.amounts.total / 100).toFixed(2)}`)
-  expect(storeCart(app.shop)).toEqual([])
+    await addAddress(app, 30.259, 120.148)
+    await app.onPage(CONFIRM)
+    await app.see('断桥 2 号亭')
+    await app.tap('送达时间')
+    const later = await app.see(/^[今明]天 \d\d:\d\d$/)
+    const clock = later.textContent.trim().slice(-5)
+    await app.tap(later)
+    await app.type('请输入您的留言信息', '不要\n辣')
+    await app.settled()
+    const price = app.root.querySelector('.pay-bar .price')!.textContent
+    fakeTimers()
+    await app.tap('提交订单')
+    await app.onPage(CASHIER)
+    const order = app.lastOrder()
+    expect(order).toMatchObject({
+      memo: '不要辣',
+      address: { text: '断桥 2 号亭' },
+      amounts: { freight: 300 },
+    })
+    expect(price).toBe(`¥${(order.amounts.total / 100).toFixed(2)}`)
+    expect(storeCart(app.shop)).toEqual([])
 
-  await app.see('巷口小馆（西湖店）')
-  await app.tap('余额支付')
-  await app.tap(`确认支付 ${price}`)
-  for (const digit of '135790') await app.tap(digit)
-  await app.see('支付成功!')
-  await vi.advanceTimersByTimeAsync(3000)
-  await app.onPage(DETAIL)
-  await app.see(new RegExp(`-\\d\\d ${clock}$`))
+    await app.see('巷口小馆（西湖店）')
+    await app.tap('余额支付')
+    await app.tap(`确认支付 ${price}`)
+    for (const digit of '135790') await app.tap(digit)
+    await app.see('支付成功!')
+    await vi.advanceTimersByTimeAsync(3000)
+    await app.onPage(DETAIL)
+    await app.see(new RegExp(`-\\d\\d ${clock}$`))
 
-  app.deliveries.accept(order.id)
-  app.deliveries.sendOut(order.id)
-  await app.tap('配送信息')
-  const far = await until(() => riderMetres(app))
-  app.mall.moveClock(RIDE_MS / 2)
-  await vi.advanceTimersByTimeAsync(30_000)
-  await until(() => riderMetres(app)! < far * 0.6)
-  app.mall.moveClock(RIDE_MS / 2)
-  await vi.advanceTimersByTimeAsync(30_000)
-  await app.see('订单已送达')
-  expect(riderMetres(app)).toBeUndefined()
+    app.deliveries.accept(order.id)
+    app.deliveries.sendOut(order.id)
+    await app.tap('配送信息')
+    const far = await until(() => riderMetres(app))
+    app.mall.moveClock(RIDE_MS / 2)
+    await vi.advanceTimersByTimeAsync(30_000)
+    await until(() => riderMetres(app)! < far * 0.6)
+    app.mall.moveClock(RIDE_MS / 2)
+    await vi.advanceTimersByTimeAsync(30_000)
+    await app.see('订单已送达')
+    expect(riderMetres(app)).toBeUndefined()
 
-  await app.tap('返回')
-  await app.tap('确认送达')
-  await app.tap('否')
-  await app.settled()
-  expect(order.state).toBe('to receive')
-  await app.tap('确认送达')
-  await app.tap('是')
-  await app.tap('评价')
-  await app.onPage(REVIEW)
-  await app.type('请输入您对店铺的评价', '还是热的')
-  await app.tap('提交')
-  await app.see('已完成')
-  expect(app.kitchen.reviews[0]).toMatchObject({ score: 5, text: { zh: '还是热的' } })
-  await app.tap('再来一单')
-  await app.onPage('takeout/pages/to_seller/seller_detail/seller_detail')
-  expect(
-    storeCart(app.shop)
-      .map((line) => line.articleId)
-      .sort(),
-  ).toEqual([EGG_RICE, WONTONS])
+    await app.tap('返回')
+    await app.tap('确认送达')
+    await app.tap('否')
+    await app.settled()
+    expect(order.state).toBe('to receive')
+    await app.tap('确认送达')
+    await app.tap('是')
+    await app.tap('评价')
+    await app.onPage(REVIEW)
+    await app.type('请输入您对店铺的评价', '还是热的')
+    await app.tap('提交')
+    await app.see('已完成')
+    expect(app.kitchen.reviews[0]).toMatchObject({ score: 5, text: { zh: '还是热的' } })
+    await app.tap('再来一单')
+    await app.onPage('takeout/pages/to_seller/seller_detail/seller_detail')
+    expect(
+      storeCart(app.shop)
+        .map((line) => line.articleId)
+        .sort(),
+    ).toEqual([EGG_RICE, WONTONS])
 
-  expect(app.carts.of(LIN, 'cart')).toEqual(mainCart)
-  const buy = {
-    token: app.mall.signIn(LIN),
-    goods_id: '121',
-    spec: app.catalogue.article(121)!.skus[0]!.spec,
-  }
-  await app.mall.answer('app.order/cart/buy_now', buy, '')
-  navigateTo('/pages-account/pages/orderpay/orderpay/order_confirm')
-  await app.see(/文三路 398 号枫华苑/)
-})
+    expect(app.carts.of(LIN, 'cart')).toEqual(mainCart)
+    const buy = {
+      token: app.mall.signIn(LIN),
+      goods_id: '121',
+      spec: app.catalogue.article(121)!.skus[0]!.spec,
+    }
+    await app.mall.answer('app.order/cart/buy_now', buy, '')
+    navigateTo('/pages-account/pages/orderpay/orderpay/order_confirm')
+    await app.see(/文三路 398 号枫华苑/)
+  },
+)
 
 describe('the confirmation', () => {
   test.each<[string, (app: App) => unknown, RegExp]>([

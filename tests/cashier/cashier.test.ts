@@ -481,8 +481,8 @@ describe('a mall that is not the sample mall', () => {
 
   test.each([
     [12, '确认支付 ¥12.00', true],
-    ['1,234.50', '确认支付 ¥1234.50', true],
-    ['9,234.50', '确认支付 ¥9234.50', false],
+    ['1,234.50', '确认支付 ¥1,234.50', true],
+    ['9,234.50', '确认支付 ¥9,234.50', false],
     [0, '确认支付', true],
   ])('a quote of %j', async (total_price, button, balanceCovers) => {
     const app = await openWith(({ answer }) => answer(QUOTE, { total_price }))

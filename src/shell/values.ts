@@ -116,8 +116,12 @@ function textOf(value: unknown): string {
   return isNumeric(text) ? text.replace(/\p{Sc}/gu, '').trim() : text
 }
 
-/** An amount to show: a text as it came, such as "1,299.00", and a number with two decimals. */
-export const toAmount = (amount: unknown): string => textOf(amount) || fromCents(toCents(amount))
+/** An amount to show: a text as it came, such as "1,299.00", and a number with two decimals. Both have cents. */
+export function toAmount(amount: unknown): string {
+  const text = textOf(amount)
+  if (!text) return fromCents(toCents(amount))
+  return text.includes('.') || !isNumeric(text) ? text : `${text}.00`
+}
 
 /** A count to show: a text as it came, such as "1.2w", and 0 for an absent one. */
 export const toCount = (count: unknown): string | number => textOf(count) || toNumber(count)

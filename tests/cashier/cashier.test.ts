@@ -481,6 +481,7 @@ describe('a mall that is not the sample mall', () => {
 
   test.each([
     [12, '确认支付 ¥12.00', true],
+    ['12', '确认支付 ¥12.00', true],
     ['1,234.50', '确认支付 ¥1,234.50', true],
     ['9,234.50', '确认支付 ¥9,234.50', false],
     [0, '确认支付', true],

@@ -41,10 +41,9 @@ export class Foreign {
     if (!this.on || this.translated.has(request)) return ask(request)
     if (/^\/(pictures|files)\//.test(pathname)) return withoutCors(await ask(request))
     if (request.method !== 'POST' || !/^\/(app\.|commonapi$)/.test(pathname)) return ask(request)
-    if (request.headers.get('content-type')?.startsWith('multipart/'))
-      return Response.json(foreignReply(await (await ask(request)).json(), origin))
 
-    const form = new URLSearchParams(await request.text())
+    const isUpload = request.headers.get('content-type')?.startsWith('multipart/')
+    const form = new URLSearchParams(isUpload ? '' : await request.text())
     const token = form.get(TOKEN_NAME) ?? ''
     form.set('token', token)
     this.endFormer(token)
@@ -53,7 +52,7 @@ export class Foreign {
       if (missing.length) return refusal(`${name} came back without ${missing}`)
     }
     const { url, method, headers } = request
-    const plain = new Request(url, { method, headers, body: form.toString() })
+    const plain = isUpload ? request : new Request(url, { method, headers, body: form.toString() })
     this.translated.add(plain)
     const response = await ask(plain)
     if (!response.headers.get('content-type')?.includes('json')) return response
@@ -90,7 +89,7 @@ export class Foreign {
     const inside = Object.values(sent).flatMap((value) => this.missingFields(value))
     if (Array.isArray(sent)) return inside
     const texts = Object.entries(sent).filter(([, value]) => value && typeof value !== 'object')
-    // It is the record that is most like it, in at least half of these fields.
+    // It is the record that is most like it, in more than half of these fields.
     let best = { alike: texts.length / 2, missing: [] as string[] }
     for (const record of recordsIn(this.given)) {
       const alike = texts.filter(([name, value]) => String(record[name]) === String(value)).length
@@ -160,12 +159,12 @@ export function foreignSection(foreign: Foreign): OfficeSection {
       <p>
         ${
           foreign.on
-            ? 'The mall answers as one that the app has never met.'
-            : 'The mall answers in the words that the app knows best.'
+            ? 'The mall answers as one that the app has never met'
+            : 'The mall answers as the sample mall'
         }
       </p>
-      <p><small>Reload the app afterwards.</small></p>
       ${button('foreign', foreign.on ? 'Answer as the sample mall' : 'Answer as a foreign mall')}
+      <small>Reload the app afterwards.</small>
     `,
     actions: { foreign: () => void (foreign.on = !foreign.on) },
   }

@@ -44,8 +44,8 @@ export type LocationScope = 'current_location' | 'location' | 'all'
 const FIX_MS = 30 * 60_000
 const CHOICE_MS = 7 * 24 * 3600_000
 
-/** Counts the shopper's own choices: a fix that was requested before one must not undo it. */
-let choices = 0
+/** The storage key of a flag: in this run the shopper has chosen a city, perhaps in another window. */
+const CHOSEN = 'city_chosen'
 
 export const storedLocation = () => phone.storage.record<PlaceRecord>('location', 'city_id')
 export const storedCity = () => phone.storage.record<ChosenCity>('city', 'city_id')
@@ -67,19 +67,24 @@ const cityOf = ({ city_id, city_name }: ChosenCity): ChosenCity => ({ city_id, c
 
 /** Stores the city that the shopper chose. */
 export function saveCity(city: ChosenCity): void {
-  choices++
+  phone.storage.set(CHOSEN, 1)
   writeCity(city)
 }
 
-/** Stores a place for seven days and leaves the city as it is. */
-export function saveLocation(place: PlaceRecord & Partial<District>): void {
-  phone.storage.set('location', { ...place, expire: Date.now() + CHOICE_MS })
-}
+const writeLocation = (place: PlaceRecord, ms: number) =>
+  phone.storage.set('location', { ...place, expire: Date.now() + ms })
 
 /** Stores the place that the shopper chose, and its city. */
 export function savePlace(place: PlaceRecord, district?: District): void {
-  saveLocation({ ...place, ...district })
+  writeLocation({ ...place, ...district }, CHOICE_MS)
   saveCity({ ...cityOf(place), ...district })
+}
+
+const isPlaced = () => Boolean(storedLocation()?.lat)
+
+/** Stores where the shopper seems to be, unless a place was chosen meanwhile, and leaves the city as it is. */
+export function suggestPlace(place: PlaceRecord): void {
+  if (!isPlaced()) writeLocation(place, CHOICE_MS)
 }
 
 export interface ResolvedPlace {
@@ -121,6 +126,7 @@ let endWait = (): void => undefined
 /** At the app's start: the place of the last run is gone, and the first position is waited for from now on. */
 export function awaitPosition(): void {
   phone.storage.remove('location')
+  phone.storage.remove(CHOSEN)
   fixing = new Promise<void>((resolve) => (endWait = resolve))
 }
 
@@ -135,20 +141,25 @@ export async function init_location(fresh = false, scope?: LocationScope): Promi
     await (fixing = base_location(scope))
     return endWait()
   }
-  phone.storage.set('location', { ...known, expire: Date.now() + FIX_MS })
+  writeLocation(known, FIX_MS)
   if (!storedCity()) writeCity(cityOf(known))
 }
 
-/** Takes a fresh fix and stores it. Its coordinates are empty when the phone gave none. */
+/**
+ * Takes a fresh fix and stores it; it replaces neither a place nor a city that the shopper has chosen. Its
+ * coordinates are empty when the phone gave none.
+ */
 export async function base_location(
   scope: LocationScope = 'current_location',
 ): Promise<PlaceRecord | undefined> {
-  const choicesBefore = choices
   const fix = await locateOnceAgreed()
   const place = await nameFix(
     fix.ok ? fix : { latitude: '', longitude: '', fail_res: JSON.stringify({ reason: fix.reason }) },
+    scope,
   )
-  if (place) storeFix(place, choices === choicesBefore ? scope : 'current_location')
+  if (!place?.lat || scope === 'current_location') return place
+  if (!isPlaced()) writeLocation(place, FIX_MS)
+  if (!phone.storage.get(CHOSEN)) writeCity(cityOf(place))
   return place
 }
 
@@ -157,25 +168,23 @@ export async function location_after(
   position: Position,
   scope: LocationScope = 'current_location',
 ): Promise<PlaceRecord | undefined> {
-  const place = await nameFix(position)
+  const place = await nameFix(position, scope)
   if (!place) return undefined
-  if (scope !== 'current_location') choices++
-  storeFix(place, scope)
+  if (place.lat && scope !== 'current_location') {
+    writeLocation(place, FIX_MS)
+    saveCity(cityOf(place))
+  }
   return storedLocation()
 }
 
-async function nameFix(position: Position): Promise<PlaceRecord | undefined> {
+/** Stores the phone's own fix where the scope has it. */
+async function nameFix(position: Position, scope: LocationScope): Promise<PlaceRecord | undefined> {
   const point = { lat: position.latitude, lng: position.longitude }
   const reply = await resolvePlace(point, { fail_res: position.fail_res ?? '' })
   if (reply.errcode === UNSERVED) toast(reply.message)
   if (reply.errcode !== 0) return undefined
-  const { place } = reply.data
-  return { ...place, ...point, area: position.address || place.area }
-}
-
-function storeFix(place: PlaceRecord, scope: LocationScope): void {
+  const place = { ...reply.data.place, ...point }
+  if (position.address) place.area = position.address
   if (scope !== 'location') phone.storage.set('current_location', place)
-  if (scope === 'current_location' || place.lat === '') return
-  phone.storage.set('location', { ...place, expire: Date.now() + FIX_MS })
-  writeCity(cityOf(place))
+  return place
 }

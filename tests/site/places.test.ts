@@ -110,13 +110,29 @@ test.each([
   expect(stored('location')).toMatchObject({ ...city, lat: expect.any(Number) })
 })
 
-test('a fix that comes late does not undo a choice', async () => {
+test('a fix that comes late, or when the app comes back, does not undo a choice', async () => {
   let allow!: (fix: Answer<Point>) => void
   const app = await openAt(CITY, new Promise((resolve) => (allow = resolve)))
   await app.tap('北京市')
-  allow(WEST_LAKE)
+  allow(REFUSED)
   await until(() => stored('current_location'))
+  app.moveTo(WEST_LAKE)
+  show({})
+  // The place is needed for distances.
+  await until(() => stored('location'))
   expect(stored('city')).toEqual(BEIJING)
+})
+
+test('a late fix does not undo what was chosen in another window', async () => {
+  let arrive!: (fix: Answer<Point>) => void
+  const app = await openAt(HOME, new Promise((resolve) => (arrive = resolve)))
+  const there = { ...BEIJING, lat: 39.9, lng: 116.4 }
+  for (const [key, value] of Object.entries({ location: there, city: BEIJING, city_chosen: 1 }))
+    phone.storage.set(key, value)
+  arrive(WEST_LAKE)
+  await until(() => stored('current_location'))
+  await app.settled()
+  expect([stored('location'), stored('city')]).toEqual([there, BEIJING])
 })
 
 test('goods wait for the position of the start, and take another only when there is none', async () => {

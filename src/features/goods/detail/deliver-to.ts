@@ -6,7 +6,7 @@ import type { AreaTree } from '@/records/app'
 import type { Id } from '@/records/reply'
 import { locateOnceAgreed } from '@/shell/first-run'
 import { isUnanswered } from '@/shell/http'
-import { locationSettled, resolvePlace, saveLocation, storedCity, storedLocation } from '@/shell/location'
+import { locationSettled, resolvePlace, storedCity, storedLocation, suggestPlace } from '@/shell/location'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
 import { loadAreas, storedAreas } from '@/shell/start'
@@ -88,7 +88,7 @@ export function useDeliverTo(goodsId: string, t: DetailTexts) {
     const reply = await page.whileOpen(resolvePlace({ lng: fix.longitude, lat: fix.latitude }))
     if (reply.errcode !== 0) return undefined
     const found = reply.data.place
-    saveLocation({ ...found, area: undefined })
+    suggestPlace({ ...found, area: undefined })
     return areaNames(tree, [found.province_id, found.city_id, found.region_id])
   }
 

@@ -1,14 +1,16 @@
 import { expect, test } from 'vitest'
 import type { PagePath } from '@/runtime/url'
+import { listOf } from '@/shell/values'
 import { until } from '../kit'
 import { openFilled } from '../sweep/open-case'
 
 const SHOP = '/pages-account/pages/user_order/order_info/order_detail'
 const POINTS = '/pages-account/pages/score_mall/order_info/order_detail'
 const PROMOTER = '/prorate/pages/pr_order/pr_order/order_detail'
+const GROUP = '/pintuan/pages/pt_account/pt_account/order_detail'
 const MODULES: PagePath[] = [
   PROMOTER,
-  '/pintuan/pages/pt_account/pt_account/order_detail',
+  GROUP,
   '/seckill/pages/seckill_account/seckill_account/order_detail',
   '/flashsale/pages/fs_account/fs_account/order_detail',
   '/takeout/pages/to_user_order/order_info/order_detail',
@@ -16,14 +18,15 @@ const MODULES: PagePath[] = [
 ]
 const PAY = '立即付款'
 
-/** The detail of an order that has these fields. */
+/** The detail of an order that has these fields, or a list of such orders. */
 async function openOrder(path: PagePath, fields: object) {
   const app = await openFilled(path, ({ answer }) =>
     answer('*', (data) => {
-      if (data?.data?.order_sn) Object.assign(data.data, fields)
+      const orders = [data?.data, ...listOf<Record<string, unknown>>(data?.data?.data)]
+      for (const order of orders) if (order?.order_goods) Object.assign(order, fields)
     }),
   )
-  await until(() => app.root.querySelector('.order-detail'))
+  await until(() => app.root.querySelector('.order-detail, .order-card'))
   await app.settled()
   return app
 }
@@ -39,6 +42,23 @@ test.each<[PagePath, pays: object, shown: boolean]>([
 ])('%s with a pay operation of %j has its button: %s', async (path, operation, shown) => {
   const app = await openOrder(path, pay(operation))
   expect(Boolean(app.find(PAY))).toBe(shown)
+})
+
+const operations = [
+  { btn: 'cancel', name: 'Nowhere', type: 0 },
+  { btn: 'return', name: 'Too late', disabled: '1', disabled_msg: 'A week has passed' },
+]
+
+test.each<[PagePath, object]>([
+  ['/pages-account/pages/user_order/order_info/order_list', { operations }],
+  ['/prorate/pages/pr_order/pr_order/list', { operations }],
+  [SHOP, { operations }],
+  [GROUP, { pt_operations: operations, customer_service: operations[0] }],
+])('%s offers no operation without an address, unless it tells why it is off', async (path, fields) => {
+  const app = await openOrder(path, fields)
+  expect([app.find('Nowhere'), app.find('联系卖家')]).toEqual([undefined, undefined])
+  await app.tap('Too late')
+  await app.see('A week has passed')
 })
 
 test.each<[PagePath, string]>([

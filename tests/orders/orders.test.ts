@@ -149,7 +149,7 @@ describe('another way to sell needs a record and nothing more', () => {
         status_timer: { minute: '5' },
         payinfo: [{ field: 'goods', name: 'Off', value: 5, negative: '1' }],
         memo: 'Ring twice',
-        operations: [{ btn: 'cancel', name: 'Cancel', url: '' }],
+        operations: [{ btn: 'cancel', name: 'Cancel', url: '/x' }],
       },
     })
     const extra = ({ order }: { order: GroupOrder }) => h('p', order.pt_status)

@@ -9,6 +9,9 @@ import { asReceived, isOn, recordOf, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 import { questionBefore } from './questions'
 
+/** Without an address there is nothing to run; one that is off may still give its reason. */
+export const isOffered = (operation?: OrderOperation) => Boolean(operation?.url) || isOn(operation?.disabled)
+
 type Named<O, T> = Record<string, (order: O, page: PageScope) => T>
 
 /** What the operations of the mall may name on a page. */

@@ -6,7 +6,7 @@ import { onPullDown, onShow } from '@/runtime/page'
 import { usePage } from '@/shell/page'
 import { isOn, listOf } from '@/shell/values'
 import type { DetailRoute, LineOf, OrderDetailConfig, OrderOf } from './config'
-import { useOperations } from './operations'
+import { isOffered, useOperations } from './operations'
 import { useRedPacketTiers } from './red-packets'
 
 /** One order, loaded each time the page shows and after each operation. */
@@ -25,21 +25,18 @@ export function useOrderDetail<R extends DetailRoute>(config: OrderDetailConfig<
     if (await record.load()) isTimeUp.value = false
   }
 
+  const offered = computed(() => listOf(order.value?.operations).filter(isOffered))
   const isPay = (operation: OrderOperation) => operation.btn === 'pay'
   /** Stands in the bottom bar, apart from the other operations. */
   const pay = computed<OrderOperation | undefined>(() => {
-    const found = listOf(order.value?.operations).find(isPay)
+    const found = offered.value.find(isPay)
     const isLate = isTimeUp.value && !config.payAnyTime
     return found && isLate ? { ...found, disabled: 1, disabled_msg: config.texts.pay_out_of_date } : found
   })
-  /** Without an address there is nothing to run. */
-  const hasPayButton = computed(() =>
-    Boolean(pay.value?.url && (config.postsPayment || isOn(pay.value.type))),
-  )
+  const hasPayButton = computed(() => Boolean(pay.value && (config.postsPayment || isOn(pay.value.type))))
   const operations = computed(() => {
-    const all = listOf(order.value?.operations)
-    const first = all.findIndex(isPay)
-    return all.filter((_, i) => i !== first)
+    const first = offered.value.findIndex(isPay)
+    return offered.value.filter((_, i) => i !== first)
   })
 
   const trackedOrder = ref<Id>()

@@ -31,7 +31,7 @@ export interface SkuRow {
   /** The server's name of the SKU: what carts and orders are sent. */
   spec: string
   /** The position of its item in each group, joined by ".". */
-  spec_index: string
+  spec_index: string | number
   price: string
   use_vip_price: string
   quantity: number | string

@@ -24,9 +24,17 @@ const groups = [group('colour', 'red', 'blue'), group('size', 'S', 'M', 'L')]
 const rows = [row('bM', '1.1', 0), row('rS', '0.0', 5), row('rL', '0.2', 2)]
 
 test('a choice leads to its SKU, or to none', () => {
-  expect(skuOf(rows, [0, 2])?.spec).toBe('rL')
-  expect(skuOf(rows, [1, 0])).toBeUndefined()
-  expect(skuOf([row('one', 2, 1)], [2])?.spec).toBe('one')
+  expect(skuOf(groups, rows, [0, 2])?.spec).toBe('rL')
+  expect(skuOf(groups, rows, [1, 0])).toBeUndefined()
+  expect(skuOf([groups[1]!], [row('one', 2, 1)], [2])?.spec).toBe('one')
+})
+
+test('a position that a server writes as a number leads to its SKU, never to another', () => {
+  const sizes = group('size', ...'abcdefghijk')
+  const numbered = [row('ten', 1.1, 1), row('none', 1, 1), row('two', 1.2, 1)]
+  const found = (size: number) => skuOf([groups[0]!, sizes], numbered, [1, size])?.spec
+  expect([0, 1, 2, 10].map(found)).toEqual(['none', undefined, 'two', undefined])
+  expect(startingPicks(groups, [row('bS', 1, 1)], '', true)).toEqual([1, 0])
 })
 
 test('choosing an item again takes it back, and the sheet waits for that group', () => {

@@ -38,18 +38,30 @@ export function pick(picks: Picks, group: number, item: number): Picks {
   return next
 }
 
+/**
+ * The position of a SKU's item in each group, joined by ".". Sent as a number, it has lost a last 0: 1 was "1.0". It
+ * then counts only where it can mean no other SKU: 1.1 may be "1.10", too.
+ */
+function keyOf(row: SkuRow | undefined, groups: SpecGroup[]): string {
+  const index = row?.spec_index ?? ''
+  if (typeof index === 'string' || groups.length !== 2) return String(index)
+  const keys = groups[1]!.item.map((_, i) => `${Math.floor(index)}.${i}`)
+  const meant = keys.filter((key) => Number(key) === index)
+  return meant.length === 1 ? meant[0]! : ''
+}
+
 /** The SKU of a complete choice. Not every combination has one. */
-export function skuOf(rows: SkuRow[], picks: Picks): SkuRow | undefined {
+export function skuOf(groups: SpecGroup[], rows: SkuRow[], picks: Picks): SkuRow | undefined {
   const key = picks.join('.')
-  return rows.find((row) => String(row.spec_index) === key)
+  return rows.find((row) => keyOf(row, groups) === key)
 }
 
 /** What is chosen from the start: the SKU of this name, or the first one when none is named. */
 export function startingPicks(groups: SpecGroup[], rows: SkuRow[], spec: string, orFirst: boolean): Picks {
   const row = spec ? rows.find((one) => one.spec === spec) : orFirst ? rows[0] : undefined
-  const index = String(row?.spec_index ?? '')
-  if (!index) return []
-  const places = index.split('.').map(Number)
+  const key = keyOf(row, groups)
+  if (!key) return []
+  const places = key.split('.').map(Number)
   return groups.map((group, g) => (group.item[places[g] ?? -1] ? places[g] : undefined))
 }
 

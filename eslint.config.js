@@ -45,7 +45,7 @@ const tooNew = [
 ].map((selector) => ({ selector, message: 'iOS 15.4 or Chrome 97 lacks this.' }))
 
 export default defineConfig(
-  { ignores: ['dist', 'node_modules', 'components.d.ts'] },
+  { ignores: ['dist', 'node_modules'] },
   ts.configs.recommended,
   vue.configs['flat/recommended'],
   {

@@ -1,8 +1,6 @@
 import { fileURLToPath } from 'node:url'
-import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import Icons from 'unplugin-icons/vite'
-import Components from 'unplugin-vue-components/vite'
 import { defineConfig, type Plugin } from 'vite'
 import { contentPolicy, sampleMall } from './mall/host/vite-plugin.ts'
 import { homeChunks } from './scripts/chunks.ts'
@@ -56,7 +54,6 @@ export const shared = {
     vue(),
     // The words beside an icon, or the label of its button, say what it means.
     Icons({ compiler: 'vue3', iconCustomizer: (_, __, icon) => void (icon['aria-hidden'] = 'true') }),
-    Components({ dirs: [], resolvers: [VantResolver()], dts: 'components.d.ts' }),
   ],
 }
 

@@ -13,7 +13,10 @@ async function run(script: string, ...args: string[]): Promise<boolean> {
   return status === 0
 }
 
-// The build also writes down the types of Vant's parts.
-const built = await run('build', '--logLevel', 'warn')
-const checks = await Promise.all([run('format:check'), run('lint'), run('types')])
-process.exitCode = built && checks.every(Boolean) && (await run('unit')) ? 0 : 1
+const checks = await Promise.all([
+  run('build', '--logLevel', 'warn'),
+  run('format:check'),
+  run('lint'),
+  run('types'),
+])
+process.exitCode = checks.every(Boolean) && (await run('unit')) ? 0 : 1

@@ -28,13 +28,11 @@ export function fetchAhead(...paths: string[]): void {
 }
 
 export const tabBar = reactive({
-  texts: tabItems.map((item) => item.text),
   badges: tabItems.map(() => ''),
   hidden: false,
 })
 
 export function resetTabBar(): void {
-  tabBar.texts = tabItems.map((item) => item.text)
   tabBar.badges = tabItems.map(() => '')
   tabBar.hidden = false
 }

@@ -1,20 +1,20 @@
 import { missingEverywhere, type Retry } from '@/lazy'
 import { phone } from '@/phone'
 import { timeoutSignal } from '@/phone/timeout'
-import { lang } from '@/texts'
+import { useTexts } from '@/texts'
 import { endLoading, openDialog, showToast } from './feedback'
 import { openPages, tabPages, topPage } from './stack'
 
-const text = (key: string) => lang(`common.app.${key}`)
+const t = useTexts('common.app')
 
 /** Whether a restart would lose something. */
 export const hasTypedInput = () => [...tabPages(), ...openPages()].some((page) => page.typed)
 
 async function confirm(content: string, confirmText: string): Promise<boolean> {
   const answer = await openDialog({
-    content: text(content),
-    confirmText: text(confirmText),
-    cancelText: text('cancel'),
+    content,
+    confirmText,
+    cancelText: t.cancel,
   })
   return answer !== undefined
 }
@@ -29,10 +29,10 @@ export async function retryOrRestart(retry: Retry): Promise<'loaded' | 'offline'
   const probe: RequestInit = { cache: 'no-store', signal: timeoutSignal(10_000) }
   const server = await fetch(import.meta.env.BASE_URL, probe).catch(() => undefined)
   if (!server?.ok) {
-    showToast(text('net_error'))
+    showToast(t.net_error)
     return 'offline'
   }
-  if (!hasTypedInput() || (await confirm('reload_loses_input', 'reload'))) phone.update.restart()
+  if (!hasTypedInput() || (await confirm(t.reload_loses_input, t.reload))) phone.update.restart()
   return 'stopped'
 }
 
@@ -40,7 +40,7 @@ export async function retryOrRestart(retry: Retry): Promise<'loaded' | 'offline'
 export async function offerRetry(retry: Retry): Promise<void> {
   const page = topPage()
   endLoading()
-  while (page === topPage() && (await confirm('load_failed', 'try_again'))) {
+  while (page === topPage() && (await confirm(t.load_failed, t.try_again))) {
     if ((await retryOrRestart(retry)) !== 'offline') return
   }
 }

@@ -1,20 +1,36 @@
+type WindowWord =
+  'own' | 'bare' | 'pull' | 'circle' | 'still' | 'teal' | 'teal-top' | 'white' | 'button' | `bottom=${number}`
+
+/** Options as they are where all their words exist; else it names the words that do. */
+type Checked<Options> = Options extends '' | WindowWord
+  ? Options
+  : Options extends `${WindowWord} ${infer Others}`
+    ? Others extends Checked<Others>
+      ? Options
+      : WindowWord
+    : WindowWord
+
+const checked = <const T extends Record<string, Record<string, string>>>(table: {
+  [F in keyof T]: { [P in keyof T[F]]: Checked<T[F][P]> }
+}) => table as unknown as T
+
 /**
  * Every page of the app by package, with what its window has other than usual:
  * `own` draws its own header, `bare` has no bar at all, `pull` can be pulled down to refresh, `bottom=N` asks
  * for more rows N px before the end (800 otherwise), `circle` shows the pull indicator lower, `still` does not
- * bounce, `teal` has a teal bar with white text, `teal-top` and `white` colour what lies behind the page,
- * `button` has one button in the bar, `title=` is shown until the page names itself.
+ * bounce, `teal` has a teal bar with white text, `teal-top` and `white` colour what lies behind the page, and
+ * `button` has one button in the bar.
  */
-const table = {
+const table = checked({
   pages: {
     'index/home/home': 'own pull',
     'reminder/reminder/reminder': 'own',
-    'cart/cart/cart': 'pull title=购物车',
+    'cart/cart/cart': 'pull',
     'account/index/index': 'own pull',
     'live_index/live_index/index': 'pull bottom=60',
     'shop/cate/cate': 'own',
     'shop/flash/flash': 'own pull',
-    'shop/flash/seckill': 'pull title=抢购专区',
+    'shop/flash/seckill': 'pull',
   },
   'pages-account/pages': {
     'account/account_detail/balance': 'bottom=100',
@@ -79,7 +95,7 @@ const table = {
     'score_mall/orderpay/order_confirm': '',
     'score_mall/user_order/order_handle/after_service': '',
     'score_mall/user_order/order_handle/complain': '',
-    'score_mall/cart/score_cart': 'pull title=积分购物车',
+    'score_mall/cart/score_cart': 'pull',
     'score_mall/index/index': 'own pull bottom=60',
     'score_mall/goods/goods_list': 'own pull bottom=50 circle still',
     'score_mall/goods_search/goods_search': 'own pull still',
@@ -190,20 +206,20 @@ const table = {
     'score_account/score_draw/prize': 'bottom=60',
   },
   'liveplay/pages': {
-    'index/index/index': 'pull bottom=60 title=直播中心',
+    'index/index/index': 'pull bottom=60',
     'live_index/live_index/index': 'pull bottom=60',
     'live_room/room/room': 'bare',
-    'live_hosts/hosts/hosts': 'title=我的关注',
-    'live_host_home/host_home/host_home': 'title=主播空间',
-    'live_host_home/host_home/host_store': 'pull bottom=60 title=主播小店',
-    'live_my_home/my_home/my_home': 'title=我的空间',
-    'live_my_home/my_home/my_store': 'pull bottom=60 title=我的小店',
-    'live_my_home/my_home/add_goods': 'pull bottom=60 title=添加商品',
-    'live_my_home/my_home/my_fans': 'title=我的粉丝',
-    'live_my_home/my_home/my_live_list': 'title=我的直播',
+    'live_hosts/hosts/hosts': '',
+    'live_host_home/host_home/host_home': '',
+    'live_host_home/host_home/host_store': 'pull bottom=60',
+    'live_my_home/my_home/my_home': '',
+    'live_my_home/my_home/my_store': 'pull bottom=60',
+    'live_my_home/my_home/add_goods': 'pull bottom=60',
+    'live_my_home/my_home/my_fans': '',
+    'live_my_home/my_home/my_live_list': '',
     'live_start_live/start_live/start_live': '',
-    'live_submit_live/submit_live/submit_live': 'title=申请开播',
-    'live_submit_host/submit_host/submit_host': 'title=申请主播',
+    'live_submit_live/submit_live/submit_live': '',
+    'live_submit_host/submit_host/submit_host': '',
     'live_host_push/host_push/host_push': 'bare',
   },
   'takeout/pages': {
@@ -252,9 +268,9 @@ const table = {
     'service_package_order/service_package_order/order_detail': '',
     'service_reservation/service_reservation/list': 'pull',
     'service_reservation/service_reservation/comment': '',
-    'service_reservation/service_reservation/my_service_reservation': 'bottom=60 title=我的预约',
+    'service_reservation/service_reservation/my_service_reservation': 'bottom=60',
   },
-}
+})
 
 type Table = typeof table
 
@@ -263,7 +279,6 @@ export type TablePath = { [F in keyof Table]: `${F}/${keyof Table[F] & string}` 
 
 export interface WindowOptions {
   header: 'bar' | 'own' | 'none'
-  title: string
   barBackground: string
   barText: 'black' | 'white'
   background: string
@@ -284,16 +299,16 @@ export interface PageRow {
 
 export interface TabItem {
   path: TablePath
-  text: string
-  icon: 'home' | 'category' | 'deals' | 'cart' | 'account'
+  /** What it is called among the bar's texts. */
+  name: 'index' | 'channel' | 'flash' | 'cart' | 'account'
 }
 
 export const tabItems: readonly TabItem[] = [
-  { path: 'pages/index/home/home', text: '首页', icon: 'home' },
-  { path: 'pages/shop/cate/cate', text: '分类', icon: 'category' },
-  { path: 'pages/shop/flash/flash', text: '惠购专区', icon: 'deals' },
-  { path: 'pages/cart/cart/cart', text: '购物车', icon: 'cart' },
-  { path: 'pages/account/index/index', text: '账户', icon: 'account' },
+  { path: 'pages/index/home/home', name: 'index' },
+  { path: 'pages/shop/cate/cate', name: 'channel' },
+  { path: 'pages/shop/flash/flash', name: 'flash' },
+  { path: 'pages/cart/cart/cart', name: 'cart' },
+  { path: 'pages/account/index/index', name: 'account' },
 ]
 
 export const homePath = tabItems[0]!.path
@@ -307,16 +322,14 @@ function readTable(): Map<string, PageRow> {
   for (const [folder, pages] of Object.entries(table)) {
     for (const [file, options] of Object.entries(pages)) {
       const words = options.split(' ')
-      const value = (name: string) =>
-        words.find((word) => word.startsWith(`${name}=`))?.slice(name.length + 1)
-      const has = (word: string) => words.includes(word)
+      const has = (word: WindowWord) => words.includes(word)
+      const bottom = words.find((word) => word.startsWith('bottom='))
       const path = `${folder}/${file}` as TablePath
       rows.set(path, {
         path,
         theme: freshPackages.includes(folder.split('/')[0]!) ? 'fresh' : 'mall',
         window: {
           header: has('own') ? 'own' : has('bare') ? 'none' : 'bar',
-          title: value('title') ?? '',
           barBackground: has('teal') ? '#03C7A7' : '#FFFFFF',
           barText: has('teal') ? 'white' : 'black',
           background: has('white') ? '#FFFFFF' : '',
@@ -325,7 +338,7 @@ function readTable(): Map<string, PageRow> {
           barButton: has('button'),
           pullDown: has('pull'),
           pullIndicator: has('circle') ? 'circle' : 'usual',
-          reachBottom: Number(value('bottom') ?? 800),
+          reachBottom: Number(bottom?.slice(7) ?? 800),
           bounce: !has('still'),
         },
       })

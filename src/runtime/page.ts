@@ -73,7 +73,6 @@ export class Page {
     this.theme = row.theme
     this.window = row.window
     this.query = query
-    this.view.title = row.window.title
     this.view.barBackground = row.window.barBackground
     this.view.barText = row.window.barText
   }

@@ -16,7 +16,7 @@ import {
   topPage,
 } from '@/runtime/stack'
 import { buildUrl, outsideUrl } from '@/runtime/url'
-import { hasText, lang, loadSections, setTextLocale, type Locale } from '@/texts'
+import { loadSections, pageTitle, setTextLocale, type Locale } from '@/texts'
 import { onSessionEnd, post, renewAppInfo } from './http'
 import { openMiniProgram } from './mini-program'
 import { forgetReplies, getLocale, getToken, isSameUser, onForget, setCountry } from './session'
@@ -76,10 +76,7 @@ export function setAuthPanel(showTitle = true, page = topPage()!): Promise<AppIn
 
 function initPanel(panel: Panel, page: Page): Promise<AppInfo> {
   panels.set(page, panel)
-  if (isTabPath(page.path)) {
-    setTabBarLang()
-    void setTabBarBadge()
-  }
+  if (isTabPath(page.path)) void setTabBarBadge()
   if (getToken() && !phone.storage.text('my_invite_code')) void loadUserInfo()
   setNavigatorTextLang(page)
   const info = loadAppInfo()
@@ -132,28 +129,22 @@ export function loginSuccess(): void {
   }
 }
 
-function titleKey(page: Page): string {
-  return encodeURIComponent(page.url)
-}
+/** Titles that the mall has given to pages. */
+const definedTitles = new WeakMap<Page, string>()
 
 export function setDefineTitle(title: string, page = topPage()): void {
-  if (page) phone.storage.set(titleKey(page), title)
+  if (page) definedTitles.set(page, title)
 }
 
 export function getDefineTitle(page = topPage()): string {
-  return page ? phone.storage.text(titleKey(page)) : ''
+  return (page && definedTitles.get(page)) ?? ''
 }
 
 /** Names the page: by the title that it was given, else by its texts. */
 function setNavigatorTextLang(page = topPage()): void {
   if (!page) return
-  const key = `${pageKey(page.path)}.page_title`
-  const title = getDefineTitle(page) || (hasText(key) ? lang(key) : page.view.title)
+  const title = getDefineTitle(page) || pageTitle(pageKey(page.path)) || page.view.title
   page.view.title = panels.get(page)?.showTitle === false ? '' : title
-}
-
-export function setTabBarLang(): void {
-  tabBar.texts = ['index', 'channel', 'flash', 'cart', 'account'].map((name) => lang(`common.bar.${name}`))
 }
 
 let latestBadge = 0
@@ -174,7 +165,6 @@ export async function setLocale(locale: Locale): Promise<void> {
   if (!(await loadCode(async () => (await setTextLocale(locale)) || undefined))) return
   if (locale !== getLocale()) forgetReplies()
   phone.storage.set('app_locale', locale)
-  setTabBarLang()
   for (const page of new Set([...tabPages(), ...openPages()])) setNavigatorTextLang(page)
 }
 

@@ -4,7 +4,7 @@ import type { AppInfo } from '@/records/app'
 import type { ApiReply } from '@/records/reply'
 import type { RouteName, Routes } from '@/records/routes'
 import { endLoading, openDialog } from '@/runtime/feedback'
-import { lang } from '@/texts'
+import { useTexts } from '@/texts'
 import {
   type RawReply,
   apiurl,
@@ -29,6 +29,8 @@ import {
 } from './session'
 import { store } from './store'
 import { asReceived, isOn, readData, recordOf } from './values'
+
+const t = useTexts('common')
 
 /** Errcodes of the app itself: the mall never answered, or not with a reply. */
 export const NO_ANSWER = 99001
@@ -79,8 +81,8 @@ interface SessionFields {
   auth_token?: string
 }
 
-function failure(errcode: number, key: string): ApiReply<never> {
-  return { errcode, message: lang(`common.app.${key}`), data: {} as never }
+function failure(errcode: number, key: keyof typeof t.app): ApiReply<never> {
+  return { errcode, message: t.app[key], data: {} as never }
 }
 
 const underWay = new Set<Promise<unknown>>()
@@ -115,7 +117,7 @@ async function request(route: string, params: Params, preloaded?: Promise<RawRep
     if (!reply || reply.errcode === undefined) return badReply()
     const errcode = Number(reply.errcode)
     // A refusal needs a message, or the user would see no reaction.
-    const message = reply.message || (errcode === 0 ? '' : lang('common.app.server_error'))
+    const message = reply.message || (errcode === 0 ? '' : t.app.server_error)
     return { errcode, message, data: reply.data }
   } catch {
     return badReply()
@@ -186,7 +188,7 @@ export async function post<R extends RouteName>(
     await openDialog({
       title: 'warning',
       content: warning.message,
-      confirmText: lang('common.base.yes'),
+      confirmText: t.base.yes,
     })
   }
   if (reply.errcode === 0) {

@@ -2,11 +2,13 @@ import { phone, type PushMessage } from '@/phone'
 import { openDialog } from '@/runtime/feedback'
 import { openPage } from '@/runtime/stack'
 import { outsideUrl } from '@/runtime/url'
-import { lang } from '@/texts'
+import { useTexts } from '@/texts'
 import { getCurrentUrl } from './guards'
 import { post } from './http'
 import { hideLoading, showLoading, toast } from './messages'
 import { openMiniProgram } from './mini-program'
+
+const t = useTexts('common')
 
 function readRecord(text: unknown): Record<string, unknown> | undefined {
   if (text && typeof text === 'object') return text as Record<string, unknown>
@@ -29,14 +31,14 @@ export async function handlePush(message: PushMessage): Promise<void> {
   if (seen.includes(uuid)) return
   phone.storage.set('pushData', seen + uuid)
   if (!payload.url) {
-    await openDialog({ title, content, confirmText: lang('common.base.yes') })
+    await openDialog({ title, content, confirmText: t.base.yes })
     return
   }
   const look = await openDialog({
     title,
     content,
-    confirmText: lang('common.base.lookup'),
-    cancelText: lang('common.base.close'),
+    confirmText: t.base.lookup,
+    cancelText: t.base.close,
   })
   if (look !== undefined) openPage(outsideUrl(String(payload.url)))
 }
@@ -58,14 +60,14 @@ export function checkArguments(args: string): void {
 export async function scan_code(): Promise<void> {
   const scan = await phone.scanner.scan()
   if (scan.ok) await check_code(scan.text)
-  else if (scan.reason !== 'cancelled') toast(lang('common.app.no_camera'))
+  else if (scan.reason !== 'cancelled') toast(t.app.no_camera)
 }
 
 export async function check_code(text: string): Promise<void> {
   const reply = await post('app.util/scan_code/check_code', { url: text })
   if (reply.errcode !== 0) return toast(reply.message)
   const url = reply.data.data?.url
-  if (!url || !openPage(outsideUrl(url))) toast(lang('common.base.code_error'))
+  if (!url || !openPage(outsideUrl(url))) toast(t.base.code_error)
 }
 
 /** Opens another app by address or by name, else the page where it can be had. False when neither opened. */
@@ -75,7 +77,7 @@ export async function openApp(
   data?: Record<string, string>,
 ): Promise<boolean> {
   if (!target) {
-    toast(lang('common.base.scheme_not_empty'))
+    toast(t.base.scheme_not_empty)
     return false
   }
   const opened = target.includes('://')
@@ -95,7 +97,7 @@ export async function appOpenMPWX(id: string, path: string): Promise<void> {
 
 /** Subscriptions exist in the mini-program only. */
 export function subscribeMessage(): void {
-  toast(lang('common.fixed.only_wxmp'))
+  toast(t.fixed.only_wxmp)
 }
 
 const isId = (text?: string) => Boolean(text) && text !== 'null' && text !== 'undefined'

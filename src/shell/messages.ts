@@ -1,10 +1,12 @@
 import type { ApiReply, Id } from '@/records/reply'
 import { endLoading, reading, showToast, startLoading } from '@/runtime/feedback'
 import { topPage } from '@/runtime/stack'
-import { lang } from '@/texts'
+import { useTexts } from '@/texts'
 import { post } from './http'
 import { getToken } from './session'
 import { toNumber } from './values'
+
+const t = useTexts('common.base')
 
 /** Shows a short message. `then` follows when it has been read, if the user is still on the page. */
 export function toast(text: string, then?: () => void): void {
@@ -16,7 +18,7 @@ export function toast(text: string, then?: () => void): void {
   }, reading.ms)
 }
 
-export function showLoading(title = lang('common.base.loading')): void {
+export function showLoading(title = t.loading): void {
   startLoading(title)
 }
 

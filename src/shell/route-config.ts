@@ -1,9 +1,11 @@
 import type { RouteConfig } from '@/records/reply'
 import { navigateTo, switchTab } from '@/runtime/stack'
 import { buildUrl, outsideUrl, type PageUrl } from '@/runtime/url'
-import { lang } from '@/texts'
+import { useTexts } from '@/texts'
 import { toast } from './messages'
 import { isOn } from './values'
+
+const t = useTexts('common.app')
 
 export function isWebAddress(address: string): boolean {
   try {
@@ -31,6 +33,6 @@ export function openRouteConfig(link?: RouteConfig, { needsRoute = true } = {}):
     : link.type === 'app'
       ? outsideUrl(link.url)
       : undefined
-  if (outer && !url) return toast(lang('common.app.unsafe_link'))
+  if (outer && !url) return toast(t.unsafe_link)
   if (url && (isOn(link.is_tabbar) || !navigateTo(url))) switchTab(url)
 }

@@ -2,9 +2,8 @@ import { phone } from '@/phone'
 import type { AreaTree } from '@/records/app'
 import { topPage } from '@/runtime/stack'
 import type { Query } from '@/runtime/url'
-import { lang, setTextLocale } from '@/texts'
+import { setTextLocale, useTexts } from '@/texts'
 import { isFirstEnter } from './first-run'
-import { setTabBarLang } from './guards'
 import { dropStoredReplies, post } from './http'
 import { checkArguments, getClientId, handlePush } from './links'
 import { awaitPosition, init_location, storedLocation } from './location'
@@ -14,11 +13,13 @@ import { store } from './store'
 import { loadUserInfo } from './user'
 import { recordOf } from './values'
 
+const t = useTexts('common.base')
+
 const mobileNetworks = ['2g', '3g', '4g']
 
 function tellNetwork(type: string): void {
-  if (type === 'none') toast(lang('common.base.net_none'))
-  else if (mobileNetworks.includes(type)) toast(lang('common.base.net_gprs'))
+  if (type === 'none') toast(t.net_none)
+  else if (mobileNetworks.includes(type)) toast(t.net_gprs)
 }
 
 /** Once a run, before the first page opens. */
@@ -27,7 +28,6 @@ export async function launch(): Promise<void> {
   phone.storage.remove('basePopupAD')
   phone.storage.set('app_locale', getLocale())
   if (!(await setTextLocale(getLocale()))) throw new Error('The common texts did not come')
-  setTabBarLang()
   tellNetwork(phone.device.network())
 }
 
@@ -91,7 +91,7 @@ export function renewAreas(): void {
 export function clearApiCache(showToast = true): void {
   dropStoredReplies()
   renewAreas()
-  if (showToast) toast(lang('common.base.clearcachesuccess'))
+  if (showToast) toast(t.clearcachesuccess)
 }
 
 export function stopListening(): void {

@@ -96,15 +96,10 @@ function find(key: string): unknown {
   return at
 }
 
-/** The text under a key path; a key that names nothing gives itself. */
-export function lang(key: string): string {
-  const found = find(key)
-  return typeof found === 'string' ? found : key
-}
-
-/** Whether a key names a text that is here. */
-export function hasText(key: string): boolean {
-  return typeof find(key) === 'string'
+/** The title among a page's own texts (`goods.goods_detail`), or nothing. */
+export function pageTitle(page: string): string {
+  const found = find(`${page}.page_title`)
+  return typeof found === 'string' ? found : ''
 }
 
 function reader(path: string): object {

@@ -10,7 +10,7 @@ import { isUnanswered, withFields, type Params } from '@/shell/http'
 import { get_msg_count } from '@/shell/messages'
 import { usePage } from '@/shell/page'
 import { toNumber } from '@/shell/values'
-import { lang } from '@/texts'
+import { pageTitle } from '@/texts'
 import { takePreloadedHome } from './home-preload'
 import { readComponents } from './components'
 import { provideReferences } from './references'
@@ -208,7 +208,7 @@ export function useDiyHost(config: DiyHostConfig) {
     else if (parts < total) void begin()
   })
   onShareRequest(() => ({
-    title: lang(`${pageKey(page.page.path)}.page_title`) || getDefineTitle(page.page),
+    title: pageTitle(pageKey(page.page.path)) || getDefineTitle(page.page),
     path: getCurrentUrl('share', page.page),
   }))
   page.whenOnline(() => missed && void more())

@@ -9,7 +9,9 @@ import { post } from '@/shell/http'
 import { toast } from '@/shell/messages'
 import { getSdkType } from '@/shell/session'
 import { toNumber } from '@/shell/values'
-import { lang } from '@/texts'
+import { useTexts } from '@/texts'
+
+const t = useTexts('common')
 
 /** The package that is being fetched; it outlives the page that asked for it. */
 export const update = reactive({ running: false, percent: 0 })
@@ -58,10 +60,10 @@ export async function checkVersion(): Promise<void> {
 
 async function offer(url: string, content = ''): Promise<void> {
   const agreed = await openDialog({
-    title: lang('common.download.update_title'),
+    title: t.download.update_title,
     content,
-    confirmText: lang('common.base.yes'),
-    cancelText: lang('common.base.cancel'),
+    confirmText: t.base.yes,
+    cancelText: t.base.cancel,
   })
   if (agreed !== undefined) await phone.apps.openUrl(url)
 }
@@ -71,6 +73,6 @@ async function install(url: string): Promise<void> {
   const fetched = await phone.files.download(url, (percent) => (update.percent = percent))
   installed = fetched.ok && (await phone.update.install(fetched.file)).ok
   update.running = false
-  toast(lang(`common.download.update_${installed ? 'success' : 'fail'}`))
+  toast(installed ? t.download.update_success : t.download.update_fail)
   if (installed) setTimeout(restartOnHome, 2000)
 }

@@ -1,7 +1,9 @@
 import { shallowRef } from 'vue'
 import { phone } from '@/phone'
 import { openDialog } from '@/runtime/feedback'
-import { lang } from '@/texts'
+import { useTexts } from '@/texts'
+
+const t = useTexts('common.base')
 
 /** Names the keys under which searches are kept. */
 const LIST = 'search_keys'
@@ -48,9 +50,9 @@ export function useSearchHistory<T = string>(
     },
     async clear(): Promise<void> {
       const confirmed = await openDialog({
-        content: lang('common.base.clear_search_record'),
-        confirmText: lang('common.base.yes'),
-        cancelText: lang('common.base.cancel'),
+        content: t.clear_search_record,
+        confirmText: t.yes,
+        cancelText: t.cancel,
       })
       if (confirmed === undefined) return
       entries.value = []

@@ -5,7 +5,9 @@ import { isUnanswered, post } from '@/shell/http'
 import { storedLocation } from '@/shell/location'
 import { toast } from '@/shell/messages'
 import { listOf, toCents, toNumber } from '@/shell/values'
-import { lang } from '@/texts'
+import { useTexts } from '@/texts'
+
+const t = useTexts('common.app')
 
 /** The mall's name of these carts. Some routes take it as `cart_from`, others as `cart_form`. */
 export const TAKEOUT_CART = 'takeout_cart'
@@ -123,7 +125,7 @@ function createCart(seller_id: Id, store_id: Id) {
     if (reply && reply.errcode !== 0) {
       mustRead = true
       // A lost reply says nothing against the later taps: they go out once the cart has been read again.
-      if (isUnanswered(reply)) return fail(lang('common.app.maybe_done'), [change])
+      if (isUnanswered(reply)) return fail(t.maybe_done, [change])
       return fail(reply.message, [change, waiting.get(key)])
     }
     held.value = withChange(held.value, change)

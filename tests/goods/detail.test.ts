@@ -255,6 +255,17 @@ test('a live room shows its small window', async () => {
   await until(() => !app.root.querySelector('.live'))
 })
 
+test.each([
+  [detail, 101, 'app.goods/goods/goods_info'],
+  ['/service/pages/service_goods/service_goods/goods_detail', 1616, 'app.service_goods/goods/goods_info'],
+])('the mall learns which anchor has led to the goods: %s', async (path, id, route) => {
+  const app = await open(path, {
+    query: { id, lv_room_id: 7 },
+    network: ({ answer }) => answer('app.user/user/get_invite_code', { invite_code: 'ANCHOR' }),
+  })
+  await until(() => times(app, route).at(-1)?.form.get('invite_code') === 'ANCHOR')
+})
+
 const mug = { id: 9, name: 'Mug', type: 'virtual', image: '/mug.png', min_price: '1,234.50', quantity: '3' }
 const onlySku = { spec: 'k9', spec_index: '', price: '1,234.50', quantity: '3', score: '0' }
 

@@ -30,6 +30,7 @@ export function useServiceDetail<K extends ServiceKind>(kind: K) {
       },
     },
     bar: ['store', 'service'],
+    inviteCode: 'await',
     hideSpec: kind === 'service',
     shareQuery: () => ({ invite_code: phone.storage.text('my_invite_code') || undefined }),
     texts: t,

@@ -115,8 +115,8 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     if (loaded) favorite.value = isOn(loaded.data.is_collect)
   }
 
-  /** The request for the anchor's code, while it is on its way. */
-  let codeComing = Promise.resolve()
+  /** The anchor's code, and the goods asked for under it, while they are on their way. */
+  let codeComing: Promise<unknown> = Promise.resolve()
 
   /** A live room credits its anchor, unless the link names somebody. */
   async function takeLiveCode(): Promise<void> {
@@ -131,10 +131,12 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
 
   async function start(): Promise<void> {
     const user = loadUserInfo()
-    codeComing = takeLiveCode()
+    const code = takeLiveCode()
+    if (config.inviteCode === 'await') await briefly(code, 1000)
+    const known = liveCode.value
     await load()
-    // Whose code it is tells who earns the commission.
-    if (config.inviteCode === 'use') void codeComing.then(() => void (liveCode.value && load()))
+    // The mall learns from this request who has brought the shopper, and tells who earns the commission.
+    codeComing = code.then(() => (liveCode.value === known ? undefined : load()))
     await briefly(user, 500)
     userAwaited.value = true
     if (!reply.value) return

@@ -1,5 +1,5 @@
 import { createApp, h } from 'vue'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { usePagedList, type PagedRows } from '@/components/list/paged-list'
 import PagedList from '@/components/list/PagedList.vue'
 import type { HelpArticleRow } from '@/records/page-builder'
@@ -11,7 +11,7 @@ import { settle, until, wait } from '../kit'
 const numbers = (count: number, from = 1) => Array.from({ length: count }, (_, i) => from + i)
 
 /** A list on a page of 600 px, and a mall that owns `ids`, ten to a page. */
-function show({ ids = numbers(1000), height = 30 } = {}) {
+function show({ ids = numbers(1000), height = 30, read = (rows: HelpArticleRow[]) => rows } = {}) {
   const mall = {
     ids,
     /** What the app sends with each request. */
@@ -51,7 +51,7 @@ function show({ ids = numbers(1000), height = 30 } = {}) {
     setup() {
       list = usePagedList({
         route: 'app.diy_page/page/help_list',
-        rows: ({ data }) => data.data,
+        rows: ({ data }) => read(data.data),
         paging: ({ data }) => data,
         params: () => ({ tab: mall.tab }),
         id: (row) => row.id,
@@ -166,6 +166,16 @@ test('without a first answer there is another try, and then what the mall has', 
   await until(() => root.textContent?.includes('重试'))
   retry()
   await until(() => root.textContent?.includes('暂无数据'))
+})
+
+test('rows that the app itself cannot read are no empty list', async () => {
+  const report = vi.spyOn(window, 'reportError').mockReturnValue()
+  onTestFinished(() => report.mockRestore())
+  const slip = (rows: HelpArticleRow[]) => rows.map((row) => ({ ...row, title: row.title.trim() }))
+  const { list, root } = show({ read: slip })
+  await list.reload()
+  await until(() => root.textContent?.includes('重试'))
+  expect(report).toHaveBeenCalledOnce()
 })
 
 test.each([

@@ -1,9 +1,9 @@
 import { ref, shallowRef } from 'vue'
 import type { PagedList } from '@/records/reply'
 import type { RouteName, Routes } from '@/records/routes'
-import { isUnanswered, type Params } from '@/shell/http'
+import { badReply, isUnanswered, type Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
-import { listOf, toNumber } from '@/shell/values'
+import { listOf, recordOf, toNumber } from '@/shell/values'
 
 /** `more`: there are further pages · `noMore`: all is there · `failed`: the last request brought nothing. */
 export type ListStatus = 'more' | 'loading' | 'noMore' | 'failed'
@@ -69,12 +69,12 @@ export function usePagedList<R extends RouteName, T>(options: PagedListOptions<R
     if (isFirst) repeated = { fields, done }
   })
 
-  /** A reply without the record that holds the rows has none. */
-  function rowsOf(data: Routes[R]): T[] {
+  /** Nothing when the reply could not be read: that is our fault, and no empty list. */
+  function rowsOf(data: Routes[R]): T[] | undefined {
     try {
       return listOf(options.rows ? options.rows(data) : (data as unknown as PagedList<T>).data)
-    } catch {
-      return []
+    } catch (error) {
+      reportError(error)
     }
   }
 
@@ -86,15 +86,15 @@ export function usePagedList<R extends RouteName, T>(options: PagedListOptions<R
     const reply = await page.post(routeNow(), { ...options.params?.(number), page: number })
     if (mine !== generation) return
     isLost = isUnanswered(reply)
-    if (reply.errcode !== 0) {
-      message.value = reply.message
+    const data = recordOf(reply.data) ?? ({} as Routes[R])
+    const all = reply.errcode === 0 ? rowsOf(data) : undefined
+    if (!all) {
+      message.value = reply.message || badReply().message
       status.value = 'failed'
       // The foot of a long list, where another try is offered, may be out of sight.
-      if (fresh && rows.value.length) page.toast(reply.message)
+      if (fresh && rows.value.length) page.toast(message.value)
       return
     }
-    const { data } = reply
-    const all = rowsOf(data)
     const paging = options.paging?.(data) ?? (data as Partial<PagedList<T>>)
     if (fresh) perPage = toNumber(paging.per_page) || all.length
     const before = fresh ? [] : rows.value

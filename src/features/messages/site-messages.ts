@@ -19,7 +19,7 @@ export function useSiteMessages() {
     fetch: (kind) => ({
       route: ROUTE,
       params: () => ({ system_type: kind }),
-      rows: (data) => data.data.data,
+      rows: (data) => data.data?.data,
       paging: (data) => data.data,
       id: (message) => message.id,
       onData: ({ data }) => showCounts([0, data?.count_unread_type1, data?.count_unread_type2]),

@@ -36,7 +36,7 @@ export function useOwnPosts() {
     fetch: (nav_type) => ({
       route: 'app.publish/publish/publish_list',
       params: () => ({ nav_type }),
-      rows: ({ data }) => data.data,
+      rows: ({ data }) => data?.data,
       paging: ({ data }) => data,
       id: (post) => post.id,
     }),

@@ -33,7 +33,7 @@ export function useSellerStores() {
       seller_id: page.query.seller_id,
       ...(name === undefined ? position() : { name }),
     })),
-    rows: (data) => data.data.data,
+    rows: (data) => data.data?.data,
     paging: (data) => data.data,
     id: (store) => store.id,
   })
@@ -65,7 +65,7 @@ export function usePickupStores() {
   const list = usePagedList({
     route: () => (submitted ? 'app.community/community/get_store' : 'app.community/community/get_store_info'),
     params: fixedAtFirstPage(() => submitted ?? { ...position(), cityId: storedCity()?.city_id }),
-    rows: (data) => data.data.data,
+    rows: (data) => data.data?.data,
     paging: (data) => data.data,
     id: (store) => store.id,
   })

@@ -25,7 +25,7 @@ export function useStoreMenu(seller_id: Id) {
       const cate_id = categories.value?.[current.value]?.id
       return { seller_id, orderBy: 0, cateKey: current.value, cate_id, goods_id }
     },
-    rows: ({ data }) => data.data,
+    rows: ({ data }) => data?.data,
     paging: ({ data }) => data,
     id: (goods) => goods.id,
   })

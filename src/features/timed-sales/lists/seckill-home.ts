@@ -22,7 +22,7 @@ export function useSeckillHome() {
     usePagedList({
       route: 'app.seckill_goods/seckill_goods/goods_list',
       params: () => ({ seckill_status: tab.value }),
-      rows: ({ data }) => data.data,
+      rows: ({ data }) => data?.data,
       paging: ({ data }) => data,
       id,
       onData(data, number) {

@@ -1,8 +1,9 @@
+import { computed, shallowRef } from 'vue'
 import { phone } from '@/phone'
 import type { AppInfo } from '@/records/app'
 import type { ApiReply, Id } from '@/records/reply'
 import type { UserInfo } from '@/records/user'
-import { ensureInit, post } from './http'
+import { ensureInit, isUnanswered, post } from './http'
 import {
   dropKeptInviter,
   forgetReplies,
@@ -37,31 +38,52 @@ export async function loadAppInfo(): Promise<AppInfo> {
 export const hasModule = ({ app_modules }: AppInfo, name: string): boolean =>
   listOf(app_modules).includes(name)
 
-let loading: { token: string; user: Promise<UserInfo | undefined> } | undefined
+/** The request for the user's record that is on its way, and whose it is. */
+const loading = shallowRef<{ token: string; reply: Promise<ApiReply> }>()
+
+/** Somebody is signed in, and the mall has not yet said who. */
+export const isUserLoading = computed(() => Boolean(loading.value) && !store.userInfo)
+
+function fetchUser(token: string): Promise<ApiReply> {
+  const mine = post('app.user/account_manage/get_user').then((reply) => {
+    if (loading.value?.reply === mine) loading.value = undefined
+    if (reply.errcode === 0 && isSameUser(token)) keepUser(recordOf(reply.data.data))
+    return reply
+  })
+  loading.value = { token, reply: mine }
+  return mine
+}
+
+function keepUser(user?: UserInfo): void {
+  const before = store.userInfo
+  store.userInfo = user
+  // Members get other prices.
+  if (before && isOn(before.is_vip) !== isOn(user?.is_vip)) forgetReplies()
+  thisTab.user = String(user?.id ?? '')
+  phone.storage.set('my_invite_code', user?.invite_code || undefined)
+  phone.storage.set(LAST_USER, user?.id)
+  if (user) restoreInviter(user.id)
+}
+
+const fetchOrJoin = (token: string): Promise<ApiReply> =>
+  loading.value && isSameUser(loading.value.token) ? loading.value.reply : fetchUser(token)
 
 /** The signed-in user, fetched once; nothing when nobody is signed in. */
 export async function loadUserInfo(fresh = false): Promise<UserInfo | undefined> {
   const token = getToken()
   if (!token) return undefined
-  if (store.userInfo && !fresh) return store.userInfo
-  if (loading?.token !== token || fresh) {
-    const user = post('app.user/account_manage/get_user').then((reply) => {
-      if (loading?.user === user) loading = undefined
-      if (reply.errcode === 0 && isSameUser(token)) {
-        const before = store.userInfo
-        store.userInfo = recordOf(reply.data.data)
-        // Members get other prices.
-        if (before && isOn(before.is_vip) !== isOn(store.userInfo?.is_vip)) forgetReplies()
-        thisTab.user = String(store.userInfo?.id ?? '')
-        phone.storage.set('my_invite_code', store.userInfo?.invite_code || undefined)
-        phone.storage.set(LAST_USER, store.userInfo?.id)
-        if (store.userInfo) restoreInviter(store.userInfo.id)
-      }
-      return store.userInfo
-    })
-    loading = { token, user }
-  }
-  return loading.user
+  if (fresh) await fetchUser(token)
+  else if (!store.userInfo) await fetchOrJoin(token)
+  return store.userInfo
+}
+
+/** For pages that show the user's record whenever they are seen: empties it when refused; false without a reply. */
+export async function renewUser(): Promise<boolean> {
+  const token = getToken()
+  if (!token) return true
+  const reply = await fetchOrJoin(token)
+  if (reply.errcode !== 0 && !isUnanswered(reply) && isSameUser(token)) store.userInfo = undefined
+  return !isUnanswered(reply)
 }
 
 /** Stores the user's id in the form that the outside web shop reads. It authenticates nobody. */

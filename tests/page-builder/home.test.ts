@@ -1,10 +1,11 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { phone } from '@/phone'
 import { pageTable } from '@/runtime/page-table'
-import { navigateBack, navigateTo, openPages, topPage } from '@/runtime/stack'
+import { navigateBack, navigateTo, openPages, switchTab, topPage } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import type { DiyComponent } from '@/records/page-builder'
 import { widgetNames } from '@/features/page-builder/registry'
+import { loadUserInfo } from '@/shell/user'
 import { fakePhone, open, until } from '../kit'
 
 const custom = '/pages-account/pages/diy_page/diy_page/diy_page'
@@ -184,6 +185,15 @@ test('the user centre tells what is the user’s, and nothing once he has gone',
   await app.tap('账户')
   await app.see('点击去登录')
   await app.gone('2676.00')
+})
+
+test('prices that were kept go with a membership that has ended', async () => {
+  const app = await open('/pintuan/pages/pt_index/pt_index/index', { signedIn: true })
+  await until(() => phone.storage.text('api_cache_key'))
+  await loadUserInfo()
+  app.answer('app.user/account_manage/get_user', ({ data }) => void (data.is_vip = 0))
+  switchTab('/pages/account/index/index')
+  await until(() => !phone.storage.text('api_cache_key'))
 })
 
 test.each([

@@ -1,11 +1,11 @@
-import { computed, reactive, ref, watch } from 'vue'
+import { computed, reactive, watch } from 'vue'
 import type { DiyParentData, UserEntry } from '@/records/page-builder'
-import { isUnanswered, post } from '@/shell/http'
+import { isUnanswered } from '@/shell/http'
 import { messagesMarked } from '@/shell/messages'
 import { usePage } from '@/shell/page'
-import { getToken, isSameUser } from '@/shell/session'
-import { setUserInfo, store } from '@/shell/store'
-import { asReceived, isOn, listOf, recordOf } from '@/shell/values'
+import { getToken } from '@/shell/session'
+import { store } from '@/shell/store'
+import { asReceived, isOn, listOf } from '@/shell/values'
 
 /**
  * Runs `load` now, and again when the page has loaded something (or, with `start`, begins to). When it gives false,
@@ -27,28 +27,6 @@ export function useRefreshed(
   )
   void run()
   usePage().whenOnline(() => isLost && void run())
-}
-
-let pending: Promise<boolean> | undefined
-const renewing = ref(false)
-
-/** Somebody is signed in, and the mall has not yet said who. */
-export const isUserLoading = computed(() => renewing.value && !store.userInfo)
-
-/** Reloads the signed-in user; false without a reply. Callers at the same moment share one request. */
-export function renewUser(): Promise<boolean> {
-  const token = getToken()
-  if (!token) return Promise.resolve(true)
-  renewing.value = true
-  pending ??= post('app.user/account_manage/get_user').then((reply) => {
-    pending = undefined
-    renewing.value = false
-    // Without a reply the user record is kept.
-    if (isUnanswered(reply)) return false
-    if (isSameUser(token)) setUserInfo(reply.errcode === 0 ? recordOf(reply.data.data) : undefined)
-    return true
-  })
-  return pending
 }
 
 export const useUser = () => computed(() => store.userInfo)

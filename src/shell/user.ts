@@ -4,6 +4,7 @@ import type { AppInfo } from '@/records/app'
 import type { ApiReply, Id } from '@/records/reply'
 import type { UserInfo } from '@/records/user'
 import { ensureInit, isUnanswered, post } from './http'
+import { claimSearches } from './searches'
 import {
   dropKeptInviter,
   forgetReplies,
@@ -62,7 +63,9 @@ function keepUser(user?: UserInfo): void {
   thisTab.user = String(user?.id ?? '')
   phone.storage.set('my_invite_code', user?.invite_code || undefined)
   phone.storage.set(LAST_USER, user?.id)
-  if (user) restoreInviter(user.id)
+  if (!user) return
+  restoreInviter(user.id)
+  claimSearches(user.id)
 }
 
 const fetchOrJoin = (token: string): Promise<ApiReply> =>

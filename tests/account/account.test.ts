@@ -16,6 +16,7 @@ import { historySettled } from '@/runtime/address'
 import { navigateBack, navigateTo, openPages } from '@/runtime/stack'
 import { prepareTexts, setTabBarBadge } from '@/shell/guards'
 import { getSessionId, getToken } from '@/shell/session'
+import { takeFromLink } from '@/shell/start'
 import { store } from '@/shell/store'
 
 const ACCOUNT = 'pages-other/pages/account'
@@ -330,6 +331,15 @@ describe('signing in', () => {
     await signInByPassword(app, account)
     await app.onPage(HOME)
     expect(phone.storage.get('OldKeys')).toEqual(left)
+  })
+
+  test('a link that signs somebody else in clears the searches, also on the open page', async () => {
+    const stored = { OldKeys: ['生日礼物'], search_keys: ['OldKeys'], searches_left_by: LIN }
+    const app = await open('/pages-other/pages/goods/goods_search/goods_search', { stored })
+    await app.see('生日礼物')
+    takeFromLink({ auth_token: app.mall.signIn(ZHOU) })
+    await app.gone('生日礼物')
+    expect(phone.storage.get('OldKeys')).toBeUndefined()
   })
 
   test('the session of a link ends when somebody signs in by hand', async () => {

@@ -1,10 +1,10 @@
 import { phone } from '@/phone'
-import { forgetSearches, searchesLeftBy } from '@/features/search/search-history'
 import type { SignedIn } from '@/records/user'
 import { reading } from '@/runtime/feedback'
 import { renewPagesBeneath } from '@/runtime/stack'
 import { isSignInPage, loginSuccess } from '@/shell/guards'
 import { usePage } from '@/shell/page'
+import { forgetSearches } from '@/shell/searches'
 import { LAST_USER, leaveLinkSession, setToken } from '@/shell/session'
 import { loadAppInfo, loadUserInfo, storeUserCode } from '@/shell/user'
 import { useTexts } from '@/texts'
@@ -30,10 +30,11 @@ export async function startSession(data: SignedIn): Promise<boolean> {
   setToken(token)
   const user = await loadUserInfo(true)
   if (user) storeUserCode(user.id)
-  else phone.storage.set(LAST_USER, 0)
-  const isAnother = (known: unknown) => known !== undefined && known !== user?.id
-  if (isAnother(before ?? searchesLeftBy())) forgetSearches()
-  if (isAnother(before)) renewPagesBeneath(isSignInPage)
+  else {
+    phone.storage.set(LAST_USER, 0)
+    forgetSearches()
+  }
+  if (before !== undefined && before !== user?.id) renewPagesBeneath(isSignInPage)
   return true
 }
 

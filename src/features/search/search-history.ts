@@ -1,24 +1,10 @@
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
 import { phone } from '@/phone'
 import { openDialog } from '@/runtime/feedback'
+import { clearings, listSearches } from '@/shell/searches'
 import { useTexts } from '@/texts'
 
 const t = useTexts('common.base')
-
-/** Names the keys under which searches are kept. */
-const LIST = 'search_keys'
-const listed = () => phone.storage.list<string>(LIST)
-
-/** Whose searches stay on the phone after a sign-out. */
-const LEFT_BY = 'searches_left_by'
-
-export const leaveSearches = (userId: unknown): void => phone.storage.set(LEFT_BY, userId)
-export const searchesLeftBy = () => phone.storage.get(LEFT_BY)
-
-/** Clears all search histories, for when another user signs in. */
-export function forgetSearches(): void {
-  for (const key of [...listed(), LIST, LEFT_BY]) phone.storage.remove(key)
-}
 
 interface HistoryOptions<T> {
   most?: number
@@ -38,6 +24,7 @@ export function useSearchHistory<T = string>(
     entries.value = phone.storage.list<T>(key)
   }
   read()
+  watch(clearings, read)
 
   return {
     entries,
@@ -46,7 +33,7 @@ export function useSearchHistory<T = string>(
       read()
       entries.value = [entry, ...entries.value.filter((one) => id(one) !== id(entry))].slice(0, most)
       phone.storage.set(key, entries.value)
-      phone.storage.set(LIST, [...new Set([...listed(), key])])
+      listSearches(key)
     },
     async clear(): Promise<void> {
       const confirmed = await openDialog({

@@ -1,7 +1,5 @@
 import { computed, ref } from 'vue'
 import { useSubmit } from '@/components/record/submit'
-import { leaveSearches } from '@/features/search/search-history'
-import { phone } from '@/phone'
 import { openActions, openDialog } from '@/runtime/feedback'
 import { onShow } from '@/runtime/page'
 import { renewPages } from '@/runtime/stack'
@@ -9,7 +7,7 @@ import { changeCountry, setLocale } from '@/shell/guards'
 import { isUnanswered, renewAppInfo } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { renamePlaces } from '@/shell/place-names'
-import { getCountry, getToken, LAST_USER } from '@/shell/session'
+import { getCountry, getToken } from '@/shell/session'
 import { store } from '@/shell/store'
 import { loadUserInfo, logOut } from '@/shell/user'
 import { listOf, toNumber } from '@/shell/values'
@@ -108,7 +106,6 @@ export function useAccountExit() {
   async function signOut(): Promise<void> {
     if (!(await confirm(t.confirm_quit, t.quit))) return
     leaving.value = true
-    leaveSearches(phone.storage.get(LAST_USER))
     // Not bound to the page: the user's data must go even if the page is closed meanwhile.
     const reply = await logOut()
     leaving.value = false

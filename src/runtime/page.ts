@@ -13,7 +13,7 @@ interface Hooks {
   show(): void
   hide(): void
   unload(): void
-  pullDown(): void
+  pullDown(): unknown
   scroll(top: number): void
   barButton(): void
   /** Gives true when the page has dealt with the back press itself. */
@@ -138,7 +138,7 @@ function hook<H extends keyof Hooks>(name: H) {
 /** Each time the page comes to the top or the app to the front, the first time right after loading. */
 export const onShow = hook('show')
 export const onHide = hook('hide')
-/** The user pulled the page down; end it with `stopPullDown`. */
+/** The user pulled the page down. The page springs back when what this gives has settled. */
 export const onPullDown = hook('pullDown')
 export const onScroll = hook('scroll')
 export const onBarButton = hook('barButton')

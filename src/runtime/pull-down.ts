@@ -65,13 +65,10 @@ export function usePullDown(page: Page, scroller: Ref<HTMLElement | undefined>) 
   }
 }
 
-/** Runs the page's refresh as if it had been pulled down. A page without one springs back. */
-export function startPullDown(page: Page): void {
+/** Runs the page's refresh as if it had been pulled down. The indicator can be seen also where nothing loads. */
+export async function startPullDown(page: Page): Promise<void> {
   page.view.refreshing = true
-  if (page.has('pullDown')) page.call('pullDown')
-  else setTimeout(() => stopPullDown(page), 400)
-}
-
-export function stopPullDown(page: Page): void {
+  const seen = new Promise((resolve) => setTimeout(resolve, 400))
+  await Promise.allSettled([seen, ...page.call('pullDown')])
   page.view.refreshing = false
 }

@@ -4,7 +4,6 @@ import type { ApiReply } from '@/records/reply'
 import type { RouteName, Routes } from '@/records/routes'
 import { thisPage, type Page } from '@/runtime/page'
 import { onReconnect } from '@/runtime/network'
-import { stopPullDown } from '@/runtime/pull-down'
 import { navigateTo, openPage, redirectTo, reLaunch, switchTab, topPage } from '@/runtime/stack'
 import { back, lacksInfo, setAuthPanel, setBasePanel, whenSignedOut } from './guards'
 import { atRest, post, postCache, postOnce, type Params } from './http'
@@ -101,7 +100,6 @@ function pageScope(page: Page) {
       page.on('unload', () => clearInterval(timer))
       return () => clearInterval(timer)
     },
-    stopPullDown: () => stopPullDown(page),
     /** Runs when there is a network again, but not before the page is seen: for what had failed without one. */
     whenOnline(run: () => void): void {
       retries.add(run)

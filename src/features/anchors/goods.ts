@@ -75,7 +75,6 @@ export function useAnchorGoods({ isMarket = false, userId }: { isMarket?: boolea
 
   onPullDown(async () => {
     if (list.value) await renew({ reload: 1 })
-    page.stopPullDown()
   })
 
   return {

@@ -119,10 +119,7 @@ export function useCart(config: CartConfig) {
     if (isShop) void loadUserInfo(true).then((user) => (isVip.value = isOn(user?.is_vip)))
     await load()
   })
-  onPullDown(async () => {
-    await load(true)
-    page.stopPullDown()
-  })
+  onPullDown(() => load(true))
   if (isShop) onShareRequest(() => ({ title: t.page_title, path: getCurrentUrl('share', page.page) }))
 
   const isMemberPrice = (line: Line) => isVip.value && toCents(line.use_vip_price) > 0

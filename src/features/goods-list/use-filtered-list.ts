@@ -109,10 +109,7 @@ export function useFilteredList<R extends ListRoute>(config: FilteredListConfig<
   })
   const { shareTitle } = config
   if (shareTitle) onShareRequest(() => ({ title: shareTitle(), path: getCurrentUrl('share', page.page) }))
-  onPullDown(async () => {
-    await replace()
-    page.stopPullDown()
-  })
+  onPullDown(() => replace())
 
   return {
     list,

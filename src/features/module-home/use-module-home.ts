@@ -92,10 +92,7 @@ export function useModuleHome<R extends ListRoute>(config: ModuleHomeConfig<R>) 
     await page.setBasePanel(config.showTitle)
     if (!list.requested.value) await load()
   })
-  onPullDown(async () => {
-    await load(true)
-    page.stopPullDown()
-  })
+  onPullDown(() => load(true))
 
   return {
     menu: config.menu,

@@ -54,10 +54,7 @@ export function useOrderDetail<R extends DetailRoute>(config: OrderDetailConfig<
     void load()
     void loadTiers(info)
   })
-  onPullDown(async () => {
-    await load()
-    page.stopPullDown()
-  })
+  onPullDown(() => load())
 
   return {
     record,

@@ -203,9 +203,9 @@ export function useDiyHost(config: DiyHostConfig) {
     if (status.value === 'ready' && parts < total) void more()
   })
   onPullDown(() => {
-    page.after(PULL_MS, page.stopPullDown)
     if (config.pullDown === 'restart') void restart()
     else if (parts < total) void begin()
+    return new Promise<void>((resolve) => page.after(PULL_MS, resolve))
   })
   onShareRequest(() => ({
     title: pageTitle(pageKey(page.page.path)) || getDefineTitle(page.page),

@@ -46,10 +46,7 @@ export function useOwnPosts() {
     await page.setAuthPanel()
     await lists.reload()
   })
-  onPullDown(async () => {
-    await lists.reload()
-    page.stopPullDown()
-  })
+  onPullDown(() => lists.reload())
 
   async function confirmAndSend(content: string, send: () => Promise<ApiReply>): Promise<void> {
     const answer = await page.whileOpen(

@@ -31,10 +31,7 @@ export function useSearch(config: SearchConfig) {
     history.read()
     await loadHotWords()
   })
-  onPullDown(async () => {
-    await loadHotWords()
-    page.stopPullDown()
-  })
+  onPullDown(() => loadHotWords())
 
   async function type(text: string): Promise<void> {
     const mine = ++typed

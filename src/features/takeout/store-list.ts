@@ -90,7 +90,6 @@ export function useStoreList() {
   onPullDown(async () => {
     if (located.value && !categories.data.value) void categories.load()
     await (located.value ? list.reload() : locate())
-    page.stopPullDown()
   })
 
   return {

@@ -40,10 +40,7 @@ export function useSeckillHome() {
   })
   // The session has ended: another try would fail as well.
   watch(list.status, (status) => status === 'failed' && !getToken() && gate.pass())
-  onPullDown(async () => {
-    await Promise.all([list.reload(), promotions.load()])
-    page.stopPullDown()
-  })
+  onPullDown(() => Promise.all([list.reload(), promotions.load()]))
 
   return {
     promotions,

@@ -229,6 +229,18 @@ test('a service of a package opens its own page, where a guest is asked to sign 
   expect(app.sent('app.service_order/cart/buy_now')).toEqual([])
 })
 
+test.each([
+  ['a guest passes on', false, 'INVITER'],
+  ['a member replaces', true, '110086'],
+])('%s the code of the link to a service', async (_, signedIn, code) => {
+  await open(`/${pageOf('service', 'goods', 'goods_detail')}`, {
+    signedIn,
+    query: { id: 1601, invite_code: 'INVITER' },
+  })
+  const shared = () => document.querySelector<HTMLLinkElement>('link[rel=canonical]')?.href
+  await until(() => shared()?.endsWith(`&invite_code=${code}`))
+})
+
 test.each([[null], [0], [[]]])('a spec of %j is bought without a sheet', async (spec) => {
   const app = await openMall(`/${pageOf('service', 'goods', 'goods_detail')}?id=1601`, {
     network({ answer }) {

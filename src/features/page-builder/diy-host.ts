@@ -91,7 +91,7 @@ export function useDiyHost(config: DiyHostConfig) {
     else if (part === 1) fail(reply)
     missed = reply.errcode !== 0 && part > 1
     parentData.refresh = false
-    countLoad()
+    if (!isUnanswered(reply)) countLoad()
     return reply.errcode === 0
   }
 

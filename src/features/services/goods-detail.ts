@@ -32,7 +32,9 @@ export function useServiceDetail<K extends ServiceKind>(kind: K) {
     bar: ['store', 'service'],
     inviteCode: 'await',
     hideSpec: kind === 'service',
-    shareQuery: () => ({ invite_code: phone.storage.text('my_invite_code') || undefined }),
+    shareQuery: (invite_code) => ({
+      invite_code: phone.storage.text('my_invite_code') || invite_code || undefined,
+    }),
     texts: t,
   })
 }

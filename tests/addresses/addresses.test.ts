@@ -175,6 +175,20 @@ describe('the form', () => {
     await app.onPage(BOOK)
   })
 
+  test('who leaves while an address is being saved finds it changed in the list', async () => {
+    const app = await openMall(BOOK)
+    await app.tap(/^编辑地址: .*万塘路/)
+    await until(() => app.value(STREET))
+    await app.type(STREET, '龙井路 1 号')
+    const release = app.hold('app.user/consignee/consignee_save')
+    await app.tap('保存')
+    await app.tap('返回')
+    await app.onPage(BOOK)
+    await app.settled()
+    release()
+    await app.see(/龙井路 1 号/)
+  })
+
   test('an address that is there keeps all that was not changed', async () => {
     const app = await openMall(BOOK)
     const old = app.book().find((address) => address.street.startsWith('万塘路'))!

@@ -2,9 +2,10 @@ import { ref, toValue, watch, type MaybeRefOrGetter } from 'vue'
 import type { ApiReply } from '@/records/reply'
 import { openDialog } from '@/runtime/feedback'
 import { onBackPress, onHide } from '@/runtime/page'
+import { topPage } from '@/runtime/stack'
 import { screenChanged } from '@/runtime/stray-taps'
 import { isSignInPage, SIGN_IN_PAGE } from '@/shell/guards'
-import { isUnanswered } from '@/shell/http'
+import { atRest, isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
 import { useTexts } from '@/texts'
@@ -47,6 +48,7 @@ export function useSubmit({ stay, refused, recheck, find, once, long }: SubmitOp
   const t = useTexts('common.app')
   const busy = ref(false)
   let succeeded = false
+  let sending = false
   let unsure = false
 
   /** For another go on the same page. */
@@ -81,7 +83,9 @@ export function useSubmit({ stay, refused, recheck, find, once, long }: SubmitOp
       }
       // Choices, too, must survive an ended session.
       if (toValue(long)) page.page.typed = true
+      sending = true
       const reply = await send()
+      sending = false
       if (reply.errcode === 0) return accept(reply)
       // A connection can break at once: the second tap of a double tap must not send again.
       if (isUnanswered(reply)) screenChanged()
@@ -105,6 +109,16 @@ export function useSubmit({ stay, refused, recheck, find, once, long }: SubmitOp
 
   onHide(() => {
     if (succeeded && !page.isTop()) release()
+  })
+
+  // Whoever leaves before the reply sees what was loaded before it.
+  page.page.on('unload', async () => {
+    if (!sending) return
+    await atRest()
+    const top = topPage()
+    if (!top?.shown) return
+    top.hide()
+    top.show()
   })
 
   async function askToLeave(): Promise<void> {

@@ -82,9 +82,10 @@ export function savePlace(place: PlaceRecord, district?: District): void {
 
 const isPlaced = () => Boolean(storedLocation()?.lat)
 
-/** Stores where the shopper seems to be, unless a place was chosen meanwhile, and leaves the city as it is. */
+/** Stores where the shopper seems to be, unless a place was chosen meanwhile. A city that is known stays. */
 export function suggestPlace(place: PlaceRecord): void {
   if (!isPlaced()) writeLocation(place, CHOICE_MS)
+  if (!storedCity()) writeCity(cityOf(place))
 }
 
 export interface ResolvedPlace {

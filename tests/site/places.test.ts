@@ -147,6 +147,7 @@ test('goods wait for the position of the start, and take another only when there
   arrive(WEST_LAKE)
   await app.see('浙江省杭州市西湖区')
 
+  expect(stored('city')).toEqual(HANGZHOU)
   // The place that was found counts on all pages, and does not undo the city that is chosen then.
   navigateTo(`/${CITY}`)
   await app.tap('北京市')

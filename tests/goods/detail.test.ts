@@ -226,6 +226,7 @@ test('the bar names the section that is read, and leads to the others', async ()
     () => Math.abs(document.querySelector('[data-section=recommend]')!.getBoundingClientRect().top - 50) < 2,
   )
   expect(chosen()).toBe('推荐')
+  expect(app.root.querySelector('[data-section=recommend]')!.textContent).not.toContain('轻跑 3 代')
   scroller.scrollTop = 0
   await until(() => chosen() === '商品')
 })
@@ -308,7 +309,10 @@ test.each([
 ])('with flags written as %o the goods offer %o and their voucher %o', async (flag, favourite, claim) => {
   const voucher = [{ id: 1, name: 'Ten off', reduce_amount: '10.00', reduce_limit: '100.00', is_get: flag }]
   const app = await openMug({ is_collect: flag, voucher })
-  await app.see(favourite)
+  app.answer('app.goods/goods/goods_collect', {})
+  await app.tap(favourite)
+  await app.see(flag === '0' ? '已收藏' : '收藏')
+  expect(app.sent('app.goods/goods/goods_collect')).toMatchObject([{ goods_id: '9', cancel: flag }])
   app.answer('app.coupon/voucher/voucher_get', { able_get: '0' })
   await app.tap('领劵')
   await app.tap(claim)

@@ -65,6 +65,8 @@ test('a reminder is set once by a double tap, outlasts a change of tabs, and is 
   await app.tap('即将开抢')
   await app.tap('取消提醒')
   await app.gone('取消提醒')
+  const sent = app.sent('app.seckill_goods/seckill_goods/subscribe')
+  expect(sent.map(({ cancel }) => cancel)).toEqual([undefined, '1'])
 })
 
 test('a reply that comes between the taps of a double tap leaves the reminder set', async () => {

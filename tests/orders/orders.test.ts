@@ -389,6 +389,7 @@ test('an invoice goes to the address of its order; what is refused stays typed',
   await app.press('保存')
   await app.shows('需要发票,接收邮箱:lin@orbelle.cn')
   expect(app.order.email).toBe('lin@orbelle.cn')
+  expect(app.sent(save).at(-1)).toMatchObject({ id: String(app.order.id), invoice_status: '1' })
   expect(app.times('app.user_order/order_info/order_list')).toBe(lists)
 })
 

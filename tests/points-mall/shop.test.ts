@@ -95,6 +95,8 @@ describe('exchanging', () => {
     await app.onPage(CART)
     await app.tap('全选')
     expect((await app.see('合计')).textContent).toContain('470积分+¥29.00')
+    await app.tap(app.root.querySelector<HTMLElement>('.page:not([inert]) .cart [aria-label="+"]')!)
+    expect((await app.see('合计')).textContent).toContain('590积分+¥29.00')
     await app.tap('去结算 (2)')
     await app.order()
     await app.onPage(CASHIER)
@@ -107,7 +109,7 @@ describe('exchanging', () => {
     await app.onPage(DONE)
     expect([app.states(), app.spent()]).toEqual([
       ['to ship', 'to ship'],
-      [470, 2900],
+      [590, 2900],
     ])
     expect(app.subjects.carts.of(LIN, 'score')).toEqual([])
     expect(app.subjects.carts.of(LIN, 'cart')).toEqual(shopCart)

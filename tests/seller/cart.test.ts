@@ -77,16 +77,21 @@ test('without a network a removed line comes back', async () => {
   expect(app.shown()).toEqual(['2', '¥116.30'])
 })
 
-test('clearing asks first, and the empty cart closes its sheet', async () => {
+test('clearing asks first, waits for a quantity on its way, and the empty cart closes its sheet', async () => {
   const app = await openCart()
   await app.openSheet()
   await app.tap('清空')
   await app.tap('取消')
   await app.settled()
   expect(app.kept()).toEqual({ 116: 3, 118: 1 })
+  const release = app.hold(route('update_item'))
+  app.press(/鸡蛋/, '+')
   await app.tap('清空')
   await app.tap('确定')
   await app.gone('关闭')
+  await app.settled()
+  expect(sent(app, route('delete_item'), 'id[0]')).toEqual([])
+  release()
   await app.tap('去结算')
   await app.settled()
   await app.see('未选购商品')

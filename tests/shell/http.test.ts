@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { phone } from '@/phone'
 import { loginSuccess } from '@/shell/guards'
 import { formBody, NO_ANSWER, NO_REPLY, post, postCache, postOnce } from '@/shell/http'
@@ -65,7 +65,7 @@ test('requests carry the common fields, and leave the caller’s record alone', 
   })
 })
 
-test('only successes are cached, and another user starts without them', async () => {
+test('only successes are cached, for half an hour, and another user starts without them', async () => {
   const app = await open('/pages/index/home/home', { signedIn: true })
   const asked = () => app.asked.filter((one) => one.route === BANNERS).length
   await post(BANNERS)
@@ -85,6 +85,20 @@ test('only successes are cached, and another user starts without them', async ()
     await late
     await ask(BANNERS, { a: 2 })
     expect(asked()).toBe(before + 4)
+  }
+
+  const now = Date.now()
+  const clock = vi.spyOn(Date, 'now')
+  onTestFinished(() => clock.mockRestore())
+  for (const [minutes, requests] of [
+    [0, 1],
+    [29, 0],
+    [31, 1],
+  ] as const) {
+    clock.mockReturnValue(now + minutes * 60_000)
+    const before = asked()
+    await postCache(BANNERS, { a: 3 })
+    expect(asked() - before).toBe(requests)
   }
 })
 

@@ -1,14 +1,26 @@
 import { phone, type PushMessage } from '@/phone'
 import { openDialog } from '@/runtime/feedback'
-import { openPage } from '@/runtime/stack'
-import { outsideUrl } from '@/runtime/url'
+import { homePath } from '@/runtime/page-table'
+import { navigateBack, openPage, openPages, switchTab, topPage } from '@/runtime/stack'
+import { buildUrl, outsideUrl } from '@/runtime/url'
 import { useTexts } from '@/texts'
-import { getCurrentUrl } from './guards'
 import { post } from './http'
 import { hideLoading, showLoading, toast } from './messages'
 import { openMiniProgram } from './mini-program'
 
 const t = useTexts('common')
+
+/** The address of the present page; for sharing with the user's own invite code. */
+export function getCurrentUrl(mode?: 'share', page = topPage()): string {
+  if (!page) return ''
+  const code = mode === 'share' ? phone.storage.text('my_invite_code') : ''
+  return code ? buildUrl(`/${page.path}`, { ...page.query, invite_code: code }) : page.url
+}
+
+export function back(count = 1): void {
+  if (openPages().length > 1) navigateBack(count)
+  else switchTab(`/${homePath}`)
+}
 
 function readRecord(text: unknown): Record<string, unknown> | undefined {
   if (text && typeof text === 'object') return text as Record<string, unknown>

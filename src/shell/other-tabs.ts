@@ -1,7 +1,7 @@
 import { phone } from '@/phone'
 import { renewPages } from '@/runtime/stack'
-import { isSignInPage, loginSuccess } from './guards'
 import { forgetUser, getToken, isSameUser, LAST_USER, thisTab } from './session'
+import { isSignInPage, loginSuccess } from './sign-in'
 import { loadUserInfo } from './user'
 
 /** All tabs of a browser share the stored token, but each has its own pages and its own user record. */

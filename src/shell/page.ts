@@ -5,8 +5,9 @@ import type { RouteName, Routes } from '@/records/routes'
 import { thisPage, type Page } from '@/runtime/page'
 import { onReconnect } from '@/runtime/network'
 import { navigateTo, openPage, redirectTo, reLaunch, switchTab, topPage } from '@/runtime/stack'
-import { back, lacksInfo, setAuthPanel, setBasePanel, whenSignedOut } from './guards'
+import { lacksInfo, setAuthPanel, setBasePanel, whenSignedOut } from './guards'
 import { atRest, post, postCache, postOnce, type Params } from './http'
+import { back } from './links'
 import { toast } from './messages'
 
 /**

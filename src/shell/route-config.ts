@@ -1,8 +1,9 @@
-import type { RouteConfig } from '@/records/reply'
-import { navigateTo, switchTab } from '@/runtime/stack'
+import type { RouteConfig, WidgetLink } from '@/records/reply'
+import { navigateTo, openPage, switchTab } from '@/runtime/stack'
 import { buildUrl, outsideUrl, type PageUrl } from '@/runtime/url'
 import { useTexts } from '@/texts'
 import { toast } from './messages'
+import { openMiniProgram } from './mini-program'
 import { isOn } from './values'
 
 const t = useTexts('common.app')
@@ -35,4 +36,12 @@ export function openRouteConfig(link?: RouteConfig, { needsRoute = true } = {}):
       : undefined
   if (outer && !url) return toast(t.unsafe_link)
   if (url && (isOn(link.is_tabbar) || !navigateTo(url))) switchTab(url)
+}
+
+/** Opens a link of a page-builder widget. */
+export function routeTo(link: WidgetLink): void {
+  if (link.fullUrl) openPage(outsideUrl(link.fullUrl))
+  else if (link.key === 'mini_program') {
+    void openMiniProgram(link.params?.wxmp_originid ?? '', link.params?.url ?? '')
+  }
 }

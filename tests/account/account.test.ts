@@ -14,10 +14,11 @@ import { useSearchHistory } from '@/features/search/search-history'
 import { setUpRuntime, tabBar } from '@/runtime/app'
 import { historySettled } from '@/runtime/address'
 import { navigateBack, navigateTo, openPages } from '@/runtime/stack'
-import { prepareTexts, setTabBarBadge } from '@/shell/guards'
+import { prepareTexts } from '@/shell/language'
 import { getSessionId, getToken } from '@/shell/session'
 import { takeFromLink } from '@/shell/start'
 import { store } from '@/shell/store'
+import { setTabBarBadge } from '@/shell/tab-bar'
 
 const ACCOUNT = 'pages-other/pages/account'
 const PHONE = `${ACCOUNT}/phone-login/phone-login`

@@ -12,7 +12,7 @@ import { setUpRuntime } from '@/runtime/app'
 import { navigateTo, pressBack } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import { goodsRoute } from '@/shell/goods-route'
-import { prepareTexts } from '@/shell/guards'
+import { prepareTexts } from '@/shell/language'
 import { LIN, open, startDoubleTap, until, type Network } from '../kit'
 // What is fetched here need not be waited for later.
 import '@/packages/pages-account/pages/orderpay/orderpay/order_done.vue'

@@ -3,7 +3,7 @@ import { defineComponent, h } from 'vue'
 import { lazyComponent, loadCode } from '@/lazy'
 import { setUpRuntime } from '@/runtime/app'
 import { navigateBack, navigateTo, topPage } from '@/runtime/stack'
-import { prepareTexts } from '@/shell/guards'
+import { prepareTexts } from '@/shell/language'
 import { fakePhone, open, until } from '../kit'
 
 const FAILED = 'Part of the app could not be loaded'

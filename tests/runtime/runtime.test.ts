@@ -13,9 +13,11 @@ import {
   switchTab,
 } from '@/runtime/stack'
 import { buildUrl, outsideUrl, readUrl } from '@/runtime/url'
-import { loginSuccess, setAuthPanel, setLocale } from '@/shell/guards'
+import { setAuthPanel } from '@/shell/guards'
+import { setLocale } from '@/shell/language'
 import { pickPlace } from '@/shell/pick-place'
 import { setToken } from '@/shell/session'
+import { loginSuccess } from '@/shell/sign-in'
 import { open, until } from '../kit'
 
 const LIST = 'pages-other/pages/goods/goods_list/goods_list'

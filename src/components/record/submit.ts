@@ -4,10 +4,10 @@ import { openDialog } from '@/runtime/feedback'
 import { onBackPress, onHide } from '@/runtime/page'
 import { topPage } from '@/runtime/stack'
 import { screenChanged } from '@/runtime/stray-taps'
-import { isSignInPage, SIGN_IN_PAGE } from '@/shell/guards'
 import { atRest, isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
+import { isSignInPage, SIGN_IN_PAGE } from '@/shell/sign-in'
 import { useTexts } from '@/texts'
 
 export interface SubmitOptions {

@@ -1,8 +1,8 @@
 import { ref } from 'vue'
 import { useCountdown } from '@/components/base/countdown'
-import { BIND_PAGE } from '@/shell/guards'
 import type { Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
+import { BIND_PAGE } from '@/shell/sign-in'
 import { toNumber } from '@/shell/values'
 
 interface CodeRequestOptions {

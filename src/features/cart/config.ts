@@ -1,3 +1,4 @@
+import { ORDER_CONFIRM } from '@/features/goods/cart-actions'
 import type { CartLine } from '@/records/cart'
 import type { GoodsCard, SkuRow, SpecGroup } from '@/records/goods'
 import type { Id, PagedList } from '@/records/reply'
@@ -38,5 +39,5 @@ export const shopCart: CartConfig = {
   goods: { route: 'app.goods/goods/goods_info', params: (line) => ({ id: line.goods_id }) },
   recommended: 'app.goods/goods/recommended_list',
   linePage: (line) => goodsRoute(line.goods_id),
-  confirmPage: '/pages-account/pages/orderpay/orderpay/order_confirm',
+  confirmPage: ORDER_CONFIRM,
 }

@@ -1,8 +1,8 @@
 import { phone } from '@/phone'
 import type { PageUrl } from '@/runtime/url'
-import { SIGN_IN_PAGE } from '@/shell/guards'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
+import { SIGN_IN_PAGE } from '@/shell/sign-in'
 
 /**
  * For a home that sends people on to another page, and to the home tab when they come back from there. The page

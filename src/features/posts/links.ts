@@ -1,8 +1,8 @@
 import { useSubmit } from '@/components/record/submit'
 import { buildUrl } from '@/runtime/url'
-import { BIND_PAGE, SIGN_IN_PAGE } from '@/shell/guards'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
+import { BIND_PAGE, SIGN_IN_PAGE } from '@/shell/sign-in'
 import { useTexts } from '@/texts'
 
 export const POST_FORM = '/publish/pages/publish_account/publish/publish'

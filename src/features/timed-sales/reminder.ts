@@ -1,8 +1,8 @@
 import { shallowReactive, toRaw } from 'vue'
 import type { Flag, Id } from '@/records/reply'
 import { screenChanged } from '@/runtime/stray-taps'
-import { SIGN_IN_PAGE } from '@/shell/guards'
 import { usePage } from '@/shell/page'
+import { SIGN_IN_PAGE } from '@/shell/sign-in'
 import { isOn } from '@/shell/values'
 
 export type ReminderRoute =

@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
 import type { CartLine, CartList } from '@/records/cart'
 import { tabBar } from '@/runtime/app'
-import { LIN, open, until } from '../kit'
+import { fakePhone, LIN, open, until } from '../kit'
 
 const CART = '/pages/cart/cart/cart'
 const BAG = '城市通勤双肩包 防泼水'
@@ -244,4 +244,18 @@ test('a cart that failed to load can be tried again', async () => {
   await app.tap('购物车')
   await app.tap('重试')
   await app.see(BAG)
+})
+
+test.each([
+  [{ ok: true, latitude: 30.25, longitude: 120.13 } as const, /^浙江省杭州市/],
+  [{ ok: false, reason: 'refused' } as const, '如未绑定手机号，请先绑定！'],
+])('a cart that is opened by a link waits for the position %j to name its place', async (fix, shown) => {
+  let arrive!: () => void
+  const arrived = new Promise<void>((resolve) => (arrive = resolve))
+  fakePhone({ position: { locate: () => arrived.then(() => fix) } })
+  const app = await openCart()
+  await app.see(BAG)
+  expect(app.root.querySelector<HTMLElement>('.cart .place')!.innerText.trim()).toBe('')
+  arrive()
+  await app.see(shown)
 })

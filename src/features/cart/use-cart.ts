@@ -13,7 +13,7 @@ import { openDialog } from '@/runtime/feedback'
 import { onPullDown, onShareRequest, onShow } from '@/runtime/page'
 import { withFields } from '@/shell/http'
 import { getCurrentUrl } from '@/shell/links'
-import { placeText, storedLocation } from '@/shell/location'
+import { locationSettled, placeText, storedLocation } from '@/shell/location'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
 import { SIGN_IN_PAGE } from '@/shell/sign-in'
@@ -46,7 +46,8 @@ export function useCart(config: CartConfig) {
     if (list.data.value) return 'ready'
     return list.failure.value ? 'failed' : 'loading'
   })
-  const area = ref('')
+  /** Absent while the phone still looks where it is. */
+  const area = ref<string>()
   const isVip = ref(false)
   const editing = ref(false)
   const deleting = useSubmit({ stay: true })
@@ -117,7 +118,7 @@ export function useCart(config: CartConfig) {
     checkingOut.release()
     await page.setBasePanel()
     editing.value = false
-    area.value = placeText(storedLocation())
+    void page.whileOpen(locationSettled()).then(() => (area.value = placeText(storedLocation())))
     if (isShop) void loadUserInfo(true).then((user) => (isVip.value = isOn(user?.is_vip)))
     await load()
   })

@@ -132,7 +132,7 @@ const keyed = new Set(['db', 'st', 'total', 'uinfo', 'avatars', 'custom_service'
 
 function foreignValue(value: unknown, name = '', isKeyed = keyed.has(name)): unknown {
   if (typeof value === 'number' || typeof value === 'boolean') return String(Number(value))
-  if (value === '') return null
+  if (value === '') return name.length % 2 ? null : false
   if (!value || typeof value !== 'object') return value
   if (Array.isArray(value)) {
     const list = value.map((item) => foreignValue(item, '', isKeyed))

@@ -5,6 +5,9 @@ import type { Point } from '@/phone'
 
 const isNumeric = (value: unknown) => !Number.isNaN(toNumber(value, NaN))
 
+/** Some servers write an empty text as `false`; a flag that is off may read as "", too. */
+const isNothing = (value: unknown) => value === null || value === false
+
 /** Records whose keys are ids: they never read as a list. */
 const keyedById = new Set(['db', 'pm_info', 'total'])
 /** Read by their keys, however deep: a `null` inside keeps its key, as "". */
@@ -38,12 +41,12 @@ export function asReceived<T>(record: T): T {
   return (Array.isArray(sent ?? read) ? [...whole.values()] : Object.fromEntries(whole)) as T
 }
 
-/** Puts what was read in its place. A `null` stays `null` while there is only what it reads as. */
+/** Puts what was read in its place. A `null` or `false` stays while there is only what it reads as. */
 function putBack(sent: object | undefined, places: string[], read: object): Map<string, unknown> {
   const whole = new Map<string, unknown>(Object.entries(sent ?? {}))
   Object.values(read).forEach((item: unknown, i) => {
     const isBlank = item === undefined || item === '' || item === 0
-    if (!isBlank || whole.get(places[i]!) !== null) whole.set(places[i]!, asReceived(item))
+    if (!isBlank || !isNothing(whole.get(places[i]!))) whole.set(places[i]!, asReceived(item))
   })
   return whole
 }
@@ -54,10 +57,11 @@ const isKeyedByPosition = (value: object) => {
 }
 
 /**
- * `null` reads as absent, and a record keyed by position as the list that it is. In a list of numbers, such as the
+ * `null` reads as absent, `false` as an empty text, and a record keyed by position as the list that it is. In a list of numbers, such as the
  * counts of tabs, `null` keeps its place as 0.
  */
 export function readData(value: unknown, name = ''): unknown {
+  if (value === false) return ''
   if (value === null || typeof value !== 'object') return value ?? undefined
   const read = readInside(value, name)
   received.set(read, value)
@@ -72,7 +76,7 @@ function readInside(value: object, name: string): object {
 }
 
 const withBlanks = (value: object) =>
-  JSON.parse(JSON.stringify(value, (_, item: unknown) => item ?? '')) as object
+  JSON.parse(JSON.stringify(value, (_, item: unknown) => (isNothing(item) ? '' : item))) as object
 
 function readList(all: unknown[]): unknown[] {
   const items = all.filter((item) => item !== null)

@@ -42,7 +42,7 @@ test('it refuses an address that comes back without a field', async () => {
   const [address] = Object.values(
     (await ask('app.user/consignee/consignee_list', sent)).data.data,
   ) as object[]
-  const [empty] = Object.entries(address!).find(([, value]) => value === null)!
+  const [empty] = Object.entries(address!).find(([, value]) => !value)!
   // The rest is refused for the empty cart.
   expect(await refusalOf(address!)).not.toContain('came back')
   expect(await refusalOf({ ...address, [empty]: undefined })).toBe(

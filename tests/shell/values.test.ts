@@ -17,7 +17,7 @@ test.each([
   [null, undefined],
   [
     { a: null, b: 0, c: '', d: false },
-    { b: 0, c: '', d: false },
+    { b: 0, c: '', d: '' },
   ],
   [{ rows: [null, { region: null, id: 1 }] }, { rows: [{ id: 1 }] }],
   [{ counts: [2, null, '3'] }, { counts: [2, 0, '3'] }],
@@ -104,7 +104,7 @@ test.each([[{}], [[]], [''], [undefined]])('%o is no record and an empty list', 
 })
 
 test('a record goes back as it came, also from within a copy or Vue’s proxy', () => {
-  const sent = { address: { id: 5, region: null, tags: { 0: 'a', 2: null } }, name: '' }
+  const sent = { address: { id: 5, region: null, door: false, tags: { 0: 'a', 2: null } }, name: '' }
   const read = readData(sent) as typeof sent
   expect(asReceived(read.address)).toEqual(sent.address)
   expect(asReceived(reactive(read).address)).toEqual(sent.address)

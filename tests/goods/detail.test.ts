@@ -265,6 +265,8 @@ test.each([
     network: ({ answer }) => answer('app.user/user/get_invite_code', { invite_code: 'ANCHOR' }),
   })
   await until(() => times(app, route).at(-1)?.form.get('invite_code') === 'ANCHOR')
+  await app.settled()
+  expect(times(app, route)).toHaveLength(1)
 })
 
 const mug = { id: 9, name: 'Mug', type: 'virtual', image: '/mug.png', min_price: '1,234.50', quantity: '3' }

@@ -104,11 +104,12 @@ test.each([
 })
 
 test.each([
-  ['sess_id=abc&sess_expire=3600', 'abc'],
-  ['auth_token=unknown', expect.any(String)],
-  ['lv_room_id=701&lv_user_id=10086', ''],
-  ['room_id=5', ''],
-])('a link with %s asks for its goods once, in its session', async (fields, sess_id) => {
+  ['sess_id=abc&sess_expire=3600', { sess_id: 'abc' }],
+  ['auth_token=unknown', { token: 'unknown' }],
+  ['lv_room_id=701&lv_user_id=10086', { invite_code: '110086' }],
+  ['invite_code=654321&lv_user_id=10086', { invite_code: '654321' }],
+  ['room_id=5', { invite_code: '' }],
+])('a link with %s asks for its goods once, with what it brings', async (fields, brought) => {
   const { page } = await visitor()
   const sent: unknown[] = []
   page.on('request', (request) => {
@@ -118,7 +119,7 @@ test.each([
   await page.goto(goods(`id=101&${fields}`))
   await buyNow(page).waitFor()
   await page.waitForLoadState('networkidle')
-  expect(sent).toEqual([expect.objectContaining({ id: '101', sess_id })])
+  expect(sent).toEqual([expect.objectContaining({ id: '101', ...brought })])
 })
 
 test('the app starts behind a link to goods whatever becomes of their picture', async () => {

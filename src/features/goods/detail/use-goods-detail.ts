@@ -21,6 +21,7 @@ import { useTexts } from '@/texts'
 import { useBuying } from './buying'
 import type { BuyKind, DetailConfig, DetailShort, InfoRoute } from './config'
 import { useDeliverTo } from './deliver-to'
+import { needsLiveCode } from './info'
 import { useServiceContact } from './service-contact'
 import { isMember } from '../product'
 import { tappedGoods } from '../tapped'
@@ -83,6 +84,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
       { immediate: true },
     )
   } else if (linkCode) phone.storage.set('invite_code', linkCode)
+  const fromLive = needsLiveCode({ ...page.query, invite_code: inviteCode.value })
 
   const deliverTo = useDeliverTo(id, t)
   function findPlace(): void {
@@ -118,9 +120,8 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
   /** The anchor's code, and the goods asked for under it, while they are on their way. */
   let codeComing: Promise<unknown> = Promise.resolve()
 
-  /** A live room credits its anchor, unless the link names somebody. */
   async function takeLiveCode(): Promise<void> {
-    if (inviteCode.value || !(room_id || lv_room_id || lv_user_id)) return
+    if (!fromLive) return
     const fields = { goods_id: id, room_id, lv_room_id, lv_user_id }
     const result = await page.post('app.user/user/get_invite_code', fields)
     if (result.errcode !== 0) return
@@ -132,10 +133,10 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
   async function start(): Promise<void> {
     const user = loadUserInfo()
     const code = takeLiveCode()
-    if (config.inviteCode === 'await') await briefly(code, 1000)
+    // The mall learns from the request for the goods who has brought the shopper, and tells who earns from it.
+    if (fromLive) await briefly(code, 1000)
     const known = liveCode.value
     await load()
-    // The mall learns from this request who has brought the shopper, and tells who earns the commission.
     codeComing = code.then(() => (liveCode.value === known ? undefined : load()))
     await briefly(user, 500)
     userAwaited.value = true

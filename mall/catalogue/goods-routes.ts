@@ -18,7 +18,7 @@ const unserved = namesOnlyIn(460_000)
 const DETAIL_PAGE: PagePath = '/pages-other/pages/goods/goods_detail/goods_detail'
 const LIST_PAGE: PagePath = '/pages-other/pages/goods/goods_list/goods_list'
 
-export function goodsOf(call: Call, catalogue: Catalogue, field: string): Article {
+export function goodsOf<F extends string>(call: Call<F>, catalogue: Catalogue, field: NoInfer<F>): Article {
   return (
     catalogue.article(call.number(field)) ?? refuse('商品不存在或已下架', 'This product is no longer sold')
   )

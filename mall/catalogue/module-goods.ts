@@ -1,4 +1,5 @@
 import type { CategoryTree } from '@/records/content'
+import type { ModuleListField } from '@/records/goods'
 import type { Call } from '../core/mall'
 import { picture } from '../core/wire'
 import type { Article, Catalogue, Category, Source } from './catalogue'
@@ -31,7 +32,12 @@ export function siblingCategories(call: Call, catalogue: Catalogue, source: Sour
 }
 
 /** What a module's list request finds; its category fields are `<prefix>_cate` and `<prefix>_sub_cate`. */
-export function moduleGoods(call: Call, catalogue: Catalogue, source: Source, prefix: string): Article[] {
+export function moduleGoods<Module extends string>(
+  call: Call<ModuleListField<NoInfer<Module>>>,
+  catalogue: Catalogue,
+  source: Source,
+  prefix: Module,
+): Article[] {
   const chosen = ids(call, `${prefix}_sub_cate`)
   return searchGoods(catalogue, {
     ...sentSearch(call, [source]),

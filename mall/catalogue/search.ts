@@ -1,3 +1,4 @@
+import type { SearchField } from '@/records/goods'
 import type { Call } from '../core/mall'
 import { cents } from '../core/money'
 import type { Article, Catalogue, Source } from './catalogue'
@@ -58,15 +59,15 @@ function textOf(catalogue: Catalogue, article: Article): string {
 }
 
 /** The positive numbers in a list field. */
-export const ids = (call: Call, name: string): number[] =>
+export const ids = <F extends string>(call: Call<F>, name: NoInfer<F>): number[] =>
   call
     .list(name)
     .map(Number)
     .filter((id) => id > 0)
 
 /** The fields that all goods lists send alike. */
-export function sentSearch(call: Call, sources: Source[]): Search {
-  const bound = (name: string) => cents(call.text(name)) || 0
+export function sentSearch(call: Call<SearchField | 'seller_id'>, sources: Source[]): Search {
+  const bound = (name: 'min_price' | 'max_price') => cents(call.text(name)) || 0
   return {
     sources,
     words: call.text('keywords'),

@@ -93,9 +93,9 @@ export class Carts {
   }
 }
 
-/** The cart that a request means; three different fields can name it. */
-function cartName(call: Call): string {
-  return call.text('type') || call.text('cart_from') || call.text('cart_form') || 'cart'
+/** The cart that a request means: `type` names it, or else a field that some requests spell in another way. */
+function cartName<F extends string>(call: Call<F | 'type'>, field: NoInfer<F>): string {
+  return call.text('type') || call.text(field) || 'cart'
 }
 
 export function cartRoutes(
@@ -106,7 +106,7 @@ export function cartRoutes(
   checkout: Checkout,
   users: Users,
 ): void {
-  const moduleOf = (call: Call): OrderModule => modules.byCart(call.text('type'))
+  const moduleOf = (call: Call<'type'>): OrderModule => modules.byCart(call.text('type'))
 
   mall.on('app.order/cart/count', (call) => ({
     cart_count: call.userId ? carts.count(call.userId, call.text('type') || 'cart') : 0,
@@ -117,9 +117,9 @@ export function cartRoutes(
       catalogue.article(call.number('goods_id')) ?? refuse('商品不存在', 'This product does not exist')
     if (!modules.sells(moduleOf(call), article))
       refuse('该商品不能加入购物车', 'This cannot be put into the cart')
-    carts.add(call.user, cartName(call), article.id, call.text('spec'), call.number('num', 1))
+    carts.add(call.user, cartName(call, 'cart_form'), article.id, call.text('spec'), call.number('num', 1))
     call.tell('已加入购物车', 'Added to your cart')
-    return { cart_count: carts.count(call.user, cartName(call)) }
+    return { cart_count: carts.count(call.user, cartName(call, 'cart_form')) }
   })
 
   mall.on('app.order/cart/update_item', (call) => {
@@ -147,7 +147,7 @@ export function cartRoutes(
   mall.on('app.order/cart/cart_list', (call) => {
     if (call.number('checked')) return checkout.cart(call, call.text('module'))
     const sellerId = call.text('seller_id')
-    const lines = carts.of(call.user, cartName(call)).flatMap((line) => {
+    const lines = carts.of(call.user, cartName(call, 'cart_from')).flatMap((line) => {
       const article = catalogue.article(line.articleId)
       const sku = catalogue.sku(line.articleId, line.spec)
       if (!article || !sku || (sellerId && article.sellerId !== Number(sellerId))) return []

@@ -1,10 +1,15 @@
 import type {
+  BuyField,
+  ChoiceField,
   CheckoutCart,
+  CheckoutField,
   CheckoutGoods,
   CheckoutGroup,
   CheckoutLine,
   CheckoutTotals,
   CreateReply,
+  OrderField,
+  VoucherField,
 } from '@/records/checkout'
 import { type Catalogue, specName } from '../catalogue/catalogue'
 import type { Holding } from '../catalogue/vouchers'
@@ -78,7 +83,7 @@ export class Checkout {
   }
 
   /** "Buy now": one SKU at once, which the group-buy goods name by `spec` alone. */
-  buy(call: Call, module: OrderModule): void {
+  buy(call: Call<BuyField>, module: OrderModule): void {
     this.users.mobileOf(call.user)
     const spec = call.text('spec')
     const article = this.catalogue.article(call.number('goods_id')) ?? this.catalogue.bySpec(spec)?.article
@@ -88,7 +93,7 @@ export class Checkout {
   }
 
   /** What is being bought, by seller and goods. */
-  cart(call: Call, moduleName: string): CheckoutCart {
+  cart(call: Call<CheckoutField>, moduleName: string): CheckoutCart {
     const chosen = this.open(call, moduleName)
     const lines = this.lines(call, chosen)
     const cards = sentGiftCards(this.coupons, call)
@@ -122,7 +127,7 @@ export class Checkout {
     return chosen.module.checkoutCart?.(cart, call, chosen.kept) ?? cart
   }
 
-  count(call: Call, moduleName: string): CheckoutTotals {
+  count(call: Call<ChoiceField | 'module'>, moduleName: string): CheckoutTotals {
     const chosen = this.open(call, moduleName)
     const { totals } = this.totals(call, chosen)
     const shipping = chosen.module.byAppointment
@@ -161,7 +166,7 @@ export class Checkout {
     return this.coupons.usable(userId, 'red packet').filter((held) => held.offer.limit <= amount)
   }
 
-  vouchersOf(call: Call): Holding[] {
+  vouchersOf(call: Call<VoucherField>): Holding[] {
     const chosen =
       this.current.get(call.user) ?? refuse('请先选择商品', 'Please choose something to buy first')
     const place = call.text('goods_id')
@@ -171,7 +176,7 @@ export class Checkout {
   }
 
   /** Creates one order for each seller and ends the checkout, so that a second request is refused. */
-  create(call: Call, module: OrderModule): CreateReply {
+  create(call: Call<OrderField>, module: OrderModule): CreateReply {
     const key = `${call.user}/${this.linesOf(module).checkoutAs}`
     const chosen = this.chosen.get(key)
     if (!chosen) refuse('没有待结算的商品', 'There is nothing to check out')
@@ -182,7 +187,7 @@ export class Checkout {
     return reply
   }
 
-  private order(call: Call, module: OrderModule, chosen: Chosen): CreateReply {
+  private order(call: Call<OrderField>, module: OrderModule, chosen: Chosen): CreateReply {
     const userId = call.user
     this.users.mobileOf(userId)
     const lines = this.lines(call, { ...chosen, module })
@@ -315,7 +320,7 @@ export class Checkout {
   }
 
   private totals(
-    call: Call,
+    call: Call<ChoiceField>,
     chosen: Chosen,
     sentRedPacket?: Holding,
   ): { totals: Totals<Line>; redPacket: Holding | undefined } {
@@ -339,7 +344,7 @@ export class Checkout {
     return { totals: price({ ...pricing, redPacket: best?.offer }), redPacket: best }
   }
 
-  private sentRedPacket(call: Call, module: OrderModule): Holding | undefined {
+  private sentRedPacket(call: Call<'redpacket_id'>, module: OrderModule): Holding | undefined {
     const id = module.redPacket === 'shopper' ? call.number('redpacket_id') : 0
     if (!id) return undefined
     const held = this.coupons.usable(call.user, 'red packet').find((h) => h.id === id)
@@ -349,7 +354,7 @@ export class Checkout {
     )
   }
 
-  private sentVouchers(call: Call, module: OrderModule): SentVoucher[] {
+  private sentVouchers(call: Call<'user_voucher_sn'>, module: OrderModule): SentVoucher[] {
     const own = this.coupons.vouchers.heldBy(call.user, 'voucher')
     const seen = new Set<Holding>()
     return call.list('user_voucher_sn').flatMap((sn): SentVoucher[] => {
@@ -367,7 +372,7 @@ export class Checkout {
   }
 
   /** Seller -> the store where the shopper collects. */
-  private pickup(call: Call): Map<number, number> {
+  private pickup(call: Call<'self_pickup_seller'>): Map<number, number> {
     const entries = Object.entries(call.record('self_pickup_seller')).map(([seller, store]) => {
       const found = this.stores.of(Number(seller), true).find((s) => s.id === Number(store))
       if (!found) refuse('该门店不支持自提', 'You cannot collect goods at this store')
@@ -376,7 +381,7 @@ export class Checkout {
     return new Map(entries)
   }
 
-  private address(call: Call, lines: Line[], pickup: Map<number, number>) {
+  private address(call: Call<'user_consignee'>, lines: Line[], pickup: Map<number, number>) {
     if (!lines.some((line) => line.isPhysical && !pickup.has(line.sellerId))) return undefined
     const address = this.addresses.get(call.user, Number(call.record('user_consignee').id))
     if (!address) refuse('请选择收货地址', 'Please choose an address')
@@ -467,7 +472,7 @@ export function moduleCheckoutRoutes(mall: Mall, checkout: Checkout, module: Ord
   mall.on(create, (call) => checkout.create(call, module))
 }
 
-export function voucherList(call: Call, checkout: Checkout) {
+export function voucherList(call: Call<VoucherField>, checkout: Checkout) {
   return { data: checkout.vouchersOf(call).map((held) => usableVoucher(call, held)) }
 }
 
@@ -478,7 +483,7 @@ export function checkoutRoutes(mall: Mall, checkout: Checkout, stores: Stores): 
   mall.on('app.order/order/voucher_list', (call) => voucherList(call, checkout))
 
   // These two only preview a price for the amount that is sent; the order itself is priced anew.
-  function sentAmount(call: Call): number {
+  function sentAmount(call: Call<'amount'>): number {
     const amount = cents(call.text('amount'))
     return Number.isNaN(amount) ? refuse('金额不正确', 'The amount is not valid') : amount
   }

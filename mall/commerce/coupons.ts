@@ -119,7 +119,7 @@ export function usableVoucher(call: Call, { sn, offer }: Holding): UsableVoucher
  */
 export function sentGiftCards(
   coupons: Coupons,
-  call: Call,
+  call: Call<'gift_voucher_ids'>,
   strict = false,
 ): { sn: string; articleId: number; spec: string }[] {
   const sent = readJson(call.text('gift_voucher_ids'))

@@ -1,9 +1,9 @@
-import type { CheckoutCart, CheckoutTotals, CreateReply } from '@/records/checkout'
+import type { CheckoutCart, CheckoutField, CheckoutTotals, CreateReply, OrderField } from '@/records/checkout'
 import type { OrderDetail, OrderList, OrderOperation, OrderRecord } from '@/records/orders'
-import type { RouteFor } from '@/records/routes'
+import type { RouteFor, RouteName } from '@/records/routes'
 import type { PagePath } from '@/runtime/url'
 import type { Article, Sku, Source } from '../catalogue/catalogue'
-import { type Call, refuse, type Words } from '../core/mall'
+import { type Call, type CallOf, refuse, type Words } from '../core/mall'
 import type { Order, OrderState } from './orders'
 
 /** What was chosen to be bought. */
@@ -59,12 +59,12 @@ export interface OrderModule {
   stockAdvice?: Words
 
   /** May refuse a line before it is chosen; the result is passed to later hooks as `kept`. */
-  beforeBuy?(call: Call, line: ChosenLine): Record<string, unknown>
+  beforeBuy?(call: CallOf<RouteName>, line: ChosenLine): Record<string, unknown>
   /** Changes what the order confirmation shows. */
-  checkoutCart?(cart: CheckoutCart, call: Call, kept: Record<string, unknown>): CheckoutCart
+  checkoutCart?(cart: CheckoutCart, call: Call<CheckoutField>, kept: Record<string, unknown>): CheckoutCart
   /** May refuse an order before anything is taken for it. */
-  beforeCreate?(call: Call, lines: ChosenLine[], kept: Record<string, unknown>): void
-  created?(order: Order, call: Call, kept: Record<string, unknown>): void
+  beforeCreate?(call: Call<OrderField>, lines: ChosenLine[], kept: Record<string, unknown>): void
+  created?(order: Order, call: Call<OrderField>, kept: Record<string, unknown>): void
   /** Paid orders are held as `grouping` until the module calls `orders.grouped` or refunds them. */
   joinGroup?(order: Order): void
   /** A page that the payment result offers first; it opens with the order's id. */

@@ -1,4 +1,4 @@
-import type { OrderList } from '@/records/orders'
+import type { OrderList, OrderListField } from '@/records/orders'
 import type { Catalogue } from '../catalogue/catalogue'
 import { type Call, type Mall, refuse } from '../core/mall'
 import { paged } from '../core/wire'
@@ -40,7 +40,7 @@ export function orderListRoutes(
 ): (m: OrderModule) => void {
   const still = new ListSnapshots()
 
-  function list(call: Call, module: OrderModule): OrderList {
+  function list(call: Call<OrderListField>, module: OrderModule): OrderList {
     const tab = call.text('type') || '0'
     const type = call.text('order_type')
     const inTab = module.tabs[tab] ?? (() => false)

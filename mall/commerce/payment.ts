@@ -174,7 +174,7 @@ function sellerOf(bills: Bill[]): number {
 }
 
 export function paymentRoutes(mall: Mall, payments: Payments, users: Users): void {
-  const ids = (call: Call) => call.list('id').map(Number)
+  const ids = (call: Call<'id'>) => call.list('id').map(Number)
   const purseFor = (bills: Bill[], code: string) =>
     bills.some((bill) => bill.providersOnly) ? undefined : payments.purses.get(code)
 
@@ -241,7 +241,7 @@ export function paymentRoutes(mall: Mall, payments: Payments, users: Users): voi
   mall.on('app.order/order/payment_done', (call) => paymentDone(call, payments))
 }
 
-export function paymentDone(call: Call, payments: Payments): PaymentDone {
+export function paymentDone(call: Call<'payment_notice_id'>, payments: Payments): PaymentDone {
   const notice = payments.notice(call.user, call.number('payment_notice_id'))
   const billIds = notice.bills.map((bill) => bill.id)
   // Another payment may have settled the same bills.

@@ -12,10 +12,15 @@ const BUYERS = ['👩', '👨', '👧']
 export type OwnFields = (article: Article) => Partial<DiyGoods>
 
 /** Cuts rows to the `limit` of the widget, whose settings the app sends back as `params`. */
-export const limited = <T>(call: Call, rows: T[]): T[] =>
+export const limited = <T>(call: Call<'params'>, rows: T[]): T[] =>
   rows.slice(0, Number(call.record('params').limit) || undefined)
 
-export function goodsList(call: Call, catalogue: Catalogue, source: Source, own?: OwnFields): DiyGoodsList {
+export function goodsList(
+  call: Call<'params'>,
+  catalogue: Catalogue,
+  source: Source,
+  own?: OwnFields,
+): DiyGoodsList {
   const settings = call.record('params')
   const number = (name: string) => Number(settings[name]) || 0
   const found = searchGoods(catalogue, {

@@ -1,5 +1,5 @@
 import type { ApiReply } from '@/records/reply'
-import type { RouteName, Routes } from '@/records/routes'
+import type { FieldOf, RouteName, Routes, UsualField } from '@/records/routes'
 import type { Form, FormValue } from './form'
 
 /** A text in both languages. */
@@ -25,8 +25,11 @@ export function refuse(zh: string, en: string, errcode = 1, data: object = {}): 
   throw new Refusal(errcode, { zh, en }, data)
 }
 
-/** One request, as a handler sees it. */
-export class Call {
+/**
+ * One request, as a handler sees it, with the fields of its route. A function that reads some of them names these:
+ * `(call: Call<'goods_id' | 'num'>) => …`.
+ */
+export class Call<Field extends string = never> {
   /** The message of the reply; see `tell`. */
   message = ''
 
@@ -56,12 +59,12 @@ export class Call {
     return this.userId || refuse('请先登录', 'Please sign in first', 60001)
   }
 
-  text(name: string): string {
+  text(name: Field | UsualField): string {
     const value = this.form[name]
     return typeof value === 'string' ? value.trim() : ''
   }
 
-  number(name: string, absent = 0): number {
+  number(name: Field | UsualField, absent = 0): number {
     const value = this.text(name)
     return value !== '' && Number.isFinite(Number(value)) ? Number(value) : absent
   }
@@ -71,7 +74,7 @@ export class Call {
   }
 
   /** A list in any of its forms: `name[0]=…`, texts joined by "," or a JSON list. */
-  list(name: string): string[] {
+  list(name: Field | UsualField): string[] {
     const value = this.form[name]
     if (Array.isArray(value)) return value.filter((v): v is string => typeof v === 'string')
     if (typeof value !== 'string' || value === '') return []
@@ -80,7 +83,7 @@ export class Call {
   }
 
   /** A record, sent as JSON text or as `name[key]=…`. */
-  record(name: string): Record<string, unknown> {
+  record(name: Field | UsualField): Record<string, unknown> {
     const value: FormValue | undefined = this.form[name]
     const record = typeof value === 'string' ? readJson(value) : value
     return record && typeof record === 'object' && !Array.isArray(record)
@@ -97,7 +100,10 @@ export function readJson(text: string): unknown {
   }
 }
 
-type Handler<Data = unknown> = (call: Call) => Data | Promise<Data>
+/** A request to this route. */
+export type CallOf<R extends RouteName> = Call<FieldOf<R>>
+
+type Handler<R extends RouteName> = (call: CallOf<R>) => Routes[R] | Promise<Routes[R]>
 
 interface Session {
   id: string
@@ -112,19 +118,19 @@ const SESSION_SECONDS = 7 * 24 * 3600
  * with `on`.
  */
 export class Mall {
-  private handlers = new Map<string, Handler>()
+  private handlers = new Map<string, Handler<RouteName>>()
   private tokens = new Map<string, Session>()
   private dueTasks: (() => void)[] = []
   private lastId = 1000
   private shift = 0
 
-  on<R extends RouteName>(route: R, handler: Handler<Routes[R]>): void {
+  on<R extends RouteName>(route: R, handler: Handler<R>): void {
     if (this.handlers.has(route)) throw new Error(`${route} is registered twice; a test uses \`override\``)
     this.handlers.set(route, handler)
   }
 
   /** For tests: answers a route with this handler, whether or not it has one already. */
-  override<R extends RouteName>(route: R, handler: Handler<Routes[R]>): void {
+  override<R extends RouteName>(route: R, handler: Handler<R>): void {
     this.handlers.set(route, handler)
   }
 

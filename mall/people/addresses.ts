@@ -1,6 +1,7 @@
+import type { RouteName } from '@/records/routes'
 import { type ConsigneeRecord, fullAddress } from '@/records/addresses'
 import type { Catalogue } from '../catalogue/catalogue'
-import { type Call, type Mall, refuse, w, type Words } from '../core/mall'
+import { type Call, type CallOf, type Mall, refuse, w, type Words } from '../core/mall'
 import { distance, placesNear } from '../places/places'
 import { areaOf, cityOf, fitTogether, provinceOf, regionIn, regionName } from '../places/regions'
 import { sayStreet } from './sample-streets'
@@ -27,7 +28,7 @@ export interface Address {
 }
 
 /** Why an order cannot be delivered to an address; nothing when it can. */
-export type DeliveryLimit = (address: Address, call: Call) => Words | undefined
+export type DeliveryLimit = (address: Address, call: CallOf<RouteName>) => Words | undefined
 
 const HAINAN = 460_000
 
@@ -148,7 +149,7 @@ function regionAt(lat: number, lng: number): number {
 }
 
 export function addressRoutes(mall: Mall, addresses: Addresses, catalogue: Catalogue): void {
-  const own = (call: Call, field: string) =>
+  const own = <F extends string>(call: Call<F>, field: NoInfer<F>) =>
     addresses.get(call.user, call.number(field)) ?? refuse('地址不存在', 'This address does not exist')
 
   mall.on('app.user/consignee/consignee_list', (call) => {
@@ -168,7 +169,8 @@ export function addressRoutes(mall: Mall, addresses: Addresses, catalogue: Catal
   mall.on('app.user/consignee/consignee_save', (call) => {
     const id = call.number('consignee_id')
     const old = id ? own(call, 'consignee_id') : undefined
-    const need = (field: string, zh: string, en: string) => call.text(field) || refuse(zh, en)
+    const need = (field: 'consignee' | 'mobile' | 'address', zh: string, en: string) =>
+      call.text(field) || refuse(zh, en)
     const provinceId = call.number('province_id')
     const cityId = call.number('cityid')
     const regionId = call.number('region_id')

@@ -32,7 +32,7 @@ ${words(say(`${name} 邀请你`, `${name} invites you`), 375, 904, 28, `fill="#9
 }
 
 export function inviteRoutes(mall: Mall, web: Hono, users: Users): void {
-  const link = (call: Call) => {
+  const link = (call: Call<'url'>) => {
     const given = call.text('url')
     if (!/^https?:/.test(given) || !URL.canParse(given)) refuse('链接不正确', 'The link is not valid')
     const page = new URL(given)

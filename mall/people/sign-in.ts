@@ -16,19 +16,19 @@ const ownPurposes = ['login_pwd', 'pay_pwd', 'check_mobile', 'withdraw', 'score_
 
 /** Sign-in, registration, sign-out and verification codes. */
 export function signInRoutes(mall: Mall, users: Users, codes: Codes, outsiders: Outsiders): void {
-  function send(call: Call, target: string, purposes: string[]) {
+  function send(call: Call<'type'>, target: string, purposes: string[]) {
     const purpose = call.text('type')
     if (!purposes.includes(purpose)) refuse('不支持的验证码类型', 'No codes are sent for this')
     const second = codes.send(target, purpose)
     call.tell('验证码已发送', 'The code has been sent')
     return { second }
   }
-  mall.on('app.util/verify_code/sms', (call) => send(call, checkMobile(call), openPurposes))
+  mall.on('app.util/verify_code/sms', (call) => send(call, checkMobile(call, 'mobile'), openPurposes))
   mall.on('app.util/verify_code/email', (call) => send(call, checkEmail(call.text('email')), ['find_pwd']))
   mall.on('app.util/verify_code_auth/sms', (call) => send(call, users.mobileOf(call.user), ownPurposes))
 
   mall.on('app.user/user/login', (call) => {
-    const mobile = checkMobile(call)
+    const mobile = checkMobile(call, 'mobile')
     codes.use(mobile, 'login', call.text('verifycode'))
     const user = users.byMobile(mobile) ?? users.join({ mobile }, call.text('invite_code'))
     call.tell('登录成功', 'You are signed in')
@@ -46,7 +46,7 @@ export function signInRoutes(mall: Mall, users: Users, codes: Codes, outsiders: 
   })
 
   mall.on('app.user/user/register', (call) => {
-    const mobile = checkMobile(call)
+    const mobile = checkMobile(call, 'mobile')
     const name = checkName(users, call.text('username'))
     const password = checkPassword(call.text('password'))
     if (users.byMobile(mobile)) refuse('该手机号已注册', 'This number already has an account')
@@ -60,7 +60,7 @@ export function signInRoutes(mall: Mall, users: Users, codes: Codes, outsiders: 
   mall.on('app.user/user/findpwd', (call) => {
     const password = checkPassword(call.text('password'))
     const email = call.text('email')
-    const target = email ? checkEmail(email) : checkMobile(call)
+    const target = email ? checkEmail(email) : checkMobile(call, 'mobile')
     codes.use(target, 'find_pwd', call.text('verifycode'))
     const user = email ? users.byEmail(email) : users.byMobile(target)
     if (!user) refuse('该帐号不存在', 'There is no such account')
@@ -71,7 +71,7 @@ export function signInRoutes(mall: Mall, users: Users, codes: Codes, outsiders: 
   })
 
   /** Links the outside account to the signed-in user, or else signs its owner in. */
-  function enter(call: Call, provider: Provider, ticket: string) {
+  function enter(call: Call, provider: Provider, ticket: string, inviteCode: string) {
     const outsider =
       outsiders.redeem(provider, ticket) ??
       refuse('授权登录失败', 'The provider did not confirm this sign-in')
@@ -86,16 +86,21 @@ export function signInRoutes(mall: Mall, users: Users, codes: Codes, outsiders: 
       return { token, auth_token: token }
     }
     const accounts = { [provider]: outsider.account }
-    const user = owner ?? users.join({ accounts, avatar: outsider.avatar }, call.text('invite_code'))
+    const user = owner ?? users.join({ accounts, avatar: outsider.avatar }, inviteCode)
     call.tell('登录成功', 'You are signed in')
     return signedIn(mall, user.id)
   }
-  mall.on('app.user/user/wx_app_login', (call) => enter(call, 'weixin', call.text('access_token')))
-  mall.on('app.user/user/alipay_auth_info', () => ({
-    authInfo: `apiname=com.alipay.account.auth&target_id=${randomText()}`,
-  }))
+  mall.on('app.user/user/wx_app_login', (call) =>
+    enter(call, 'weixin', call.text('access_token'), call.text('invite_code')),
+  )
+  /** Session -> the invite code, which comes only with the first of Alipay's two requests. */
+  const invited = new Map<string, string>()
+  mall.on('app.user/user/alipay_auth_info', (call) => {
+    invited.set(call.sessId, call.text('invite_code'))
+    return { authInfo: `apiname=com.alipay.account.auth&target_id=${randomText()}` }
+  })
   mall.on('app.user/user/alipay_app_login', (call) =>
-    enter(call, 'alipay', String(call.record('result').auth_code ?? '')),
+    enter(call, 'alipay', String(call.record('result').auth_code ?? ''), invited.get(call.sessId) ?? ''),
   )
 
   mall.on('app.user/auth/logout', (call) => {

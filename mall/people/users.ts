@@ -139,7 +139,7 @@ export class Users {
 }
 
 /** The number in a field, with the dialling code that the form sends as `code`. */
-export function checkMobile(call: Call, field = 'mobile'): string {
+export function checkMobile<F extends string>(call: Call<F | 'code'>, field: NoInfer<F>): string {
   const mobile = call.text(field)
   const abroad = !['', '86'].includes(call.text('code'))
   return (abroad ? /^\d{5,15}$/ : /^1\d{10}$/).test(mobile)
@@ -261,7 +261,7 @@ export function userRoutes(mall: Mall, users: Users, codes: Codes, ledger: Ledge
 
   mall.on('app.user/account_manage/reset_mobile', (call) => {
     const user = users.get(call.user)
-    const mobile = checkMobile(call)
+    const mobile = checkMobile(call, 'mobile')
     if (user.mobile && (provedUntil.get(user.id) ?? 0) < mall.now()) {
       refuse('请先验证当前手机号', 'Please verify your current number first')
     }
@@ -284,7 +284,7 @@ export function userRoutes(mall: Mall, users: Users, codes: Codes, ledger: Ledge
   })
 }
 
-function checkRepeated(call: Call): void {
+function checkRepeated(call: Call<'password' | 'confirm_password'>): void {
   if (call.text('password') !== call.text('confirm_password')) {
     refuse('两次输入的密码不一致', 'The two passwords differ')
   }

@@ -25,8 +25,8 @@ const placesIn = (city: number) => knownPlaces.filter((place) => cityOf(place.re
 const plain = (text: string) => text.toLowerCase().replace(/['\s]/g, '')
 const holds = (texts: string[], words: string) => texts.some((text) => plain(text).includes(plain(words)))
 
-function pointOf(call: Call, prefix = '') {
-  const point = { lat: call.number(`${prefix}lat`, NaN), lng: call.number(`${prefix}lng`, NaN) }
+function pointOf<F extends string>(call: Call<F>, lat: NoInfer<F>, lng: NoInfer<F>) {
+  const point = { lat: call.number(lat, NaN), lng: call.number(lng, NaN) }
   return Number.isFinite(point.lat + point.lng) ? point : undefined
 }
 
@@ -80,7 +80,7 @@ export function cityRoutes(mall: Mall): void {
   })
 
   mall.on('app.city/city/get_city_info_by_latlng', (call) => {
-    const point = pointOf(call)
+    const point = pointOf(call, 'lat', 'lng')
     const place = point ? placesNear(point)[0]! : knownPlaces[0]!
     const city = cityOf(place.regionId)
     const away = point ? distance(point, place) : 0
@@ -103,7 +103,7 @@ export function cityRoutes(mall: Mall): void {
   })
 
   mall.on('app.city/city/get_near_place', (call) => {
-    const point = pointOf(call) ?? refuse('缺少位置信息', 'The position is missing')
+    const point = pointOf(call, 'lat', 'lng') ?? refuse('缺少位置信息', 'The position is missing')
     const near = placesNear(point).filter((place) => distance(point, place) < NEARBY_METRES)
     return {
       list: near.slice(0, 8).map((place) => ({
@@ -118,7 +118,7 @@ export function cityRoutes(mall: Mall): void {
 
   mall.on('app.city/city/get_city_near_location', (call) => {
     const city = cityCalled(call.text('city_name'))
-    const point = pointOf(call, 'location_')
+    const point = pointOf(call, 'location_lat', 'location_lng')
     const texts = (place: Place) => [
       ...Object.values(place.name),
       addressOf(place, 'zh'),

@@ -1,5 +1,6 @@
+import type { RouteName } from '@/records/routes'
 import type { StoreRecord } from '@/records/checkout'
-import type { Call, Words } from '../core/mall'
+import type { CallOf, Words } from '../core/mall'
 import { picture } from '../core/wire'
 import { storePicture } from '../media/pictures'
 import { distance } from './places'
@@ -41,7 +42,7 @@ export class Stores {
   }
 }
 
-export function storeRecord(call: Call, store: Store): StoreRecord {
+export function storeRecord(call: CallOf<RouteName>, store: Store): StoreRecord {
   const [lat, lng] = [call.number('lat'), call.number('lng')]
   return {
     id: store.id,

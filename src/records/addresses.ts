@@ -75,6 +75,26 @@ interface PlaceAreas {
   region?: NamedArea
 }
 
+/** From `sex` on they belong to takeout. */
+export type AddressField =
+  | 'consignee_id'
+  | 'consignee'
+  | 'mobile'
+  | 'code'
+  | 'country_id'
+  | 'province_id'
+  | 'cityid'
+  | 'region_id'
+  | 'address'
+  | 'lat'
+  | 'lng'
+  | 'is_default'
+  | 'sex'
+  | 'location_address'
+  | 'doorplate'
+  | 'type'
+  | 'cart'
+
 declare module './routes' {
   interface Routes {
     /** One record (nothing when there is none) when an id was sent, else the list. */
@@ -85,5 +105,14 @@ declare module './routes' {
     'app.user/consignee/compare_address': { data?: PlaceAreas }
     /** Where a prize of the lucky draw goes; it is told once. */
     'app.score_draw/score_draw/prize_consignee': object
+  }
+
+  interface SentFields {
+    'app.user/consignee/consignee_list': 'id' | 'cart' | 'goods_id'
+    'app.user/consignee/consignee_data': 'consignee_id'
+    'app.user/consignee/consignee_save': AddressField
+    'app.user/consignee/consignee_del': 'id'
+    'app.user/consignee/compare_address': 'address' | 'lat' | 'lng'
+    'app.score_draw/score_draw/prize_consignee': 'prize_id' | 'user_consignee'
   }
 }

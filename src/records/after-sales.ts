@@ -91,4 +91,19 @@ declare module './routes' {
     'app.user_order/order_handle/comment_launch': { data?: ReviewLine[] }
     'app.user_order/order_handle/order_comment': object
   }
+
+  interface SentFields {
+    'app.user_order/order_handle/after_service_launch': 'order_id'
+    'app.user_order/order_handle/submit_after_service':
+      'order_goods_id' | 'memo' | 'changetype' | 'cargo_status' | 'note' | 'imgurl'
+    'app.user_order/order_handle/after_service_launch_buyer': 'order_id'
+    'app.user_order/order_handle/insert_seller_order': 'service_id' | 'courier_number'
+    'app.user_order/order_info/after_service_info': 'id'
+    'app.user_order/order_handle/complain_launch': 'order_id'
+    'app.user_order/order_handle/do_complain': 'order_goods_id' | 'complain_memo'
+    'app.user_order/order_info/complain_detail': 'id'
+    'app.user_order/order_handle/comment_launch': 'order_id' | 'order_goods_id'
+    'app.user_order/order_handle/order_comment':
+      'order_goods_id' | 'comment_score' | 'comment_memo' | 'comment_gallery'
+  }
 }

@@ -70,4 +70,20 @@ declare module './routes' {
     'app.liveplay/room/records': AnchorRooms
     'app.liveplay/room_manage/room_close': object
   }
+
+  interface SentFields {
+    'app.liveplay/user/info': 'user_id'
+    'app.liveplay/user/description': 'description'
+    'app.liveplay/user_goods/channel_list': 'source' | 'is_market' | 'user_id'
+    'app.liveplay/user_goods/goods_list':
+      'source' | 'channel_id' | 'is_market' | 'user_id' | 'room_id' | 'limit' | 'reload' | 'tab'
+    'app.liveplay/user_goods/add_goods': 'is_market' | 'source' | 'goods_id'
+    'app.liveplay/user_goods/del_goods': 'goods_id'
+    'app.liveplay/fans/fans_list': 'username'
+    'app.liveplay/fans/set_black': 'user_id' | 'set'
+    'app.liveplay/fans/set_manager': 'user_id' | 'set'
+    'app.liveplay/fans/follow_list': 'username'
+    'app.liveplay/room/records': 'status' | 'is_playback' | 'user_id' | 'name'
+    'app.liveplay/room_manage/room_close': 'room_id'
+  }
 }

@@ -47,4 +47,11 @@ declare module './routes' {
     'app.city/city/get_city_info_by_latlng': CityInfoReply
     commonapi: Record<string, ApiReply>
   }
+
+  interface SentFields {
+    /** A JSON list of `CommonApiCall`s. */
+    commonapi: 'route'
+    'app.util/scan_code/check_code': 'url'
+    'app.city/city/get_city_info_by_latlng': 'lat' | 'lng' | 'fail_res'
+  }
 }

@@ -1,4 +1,4 @@
-import type { CheckoutCart } from './checkout'
+import type { BuyField, CheckoutCart, CheckoutField } from './checkout'
 import type { GoodsSource, GoodsType } from './goods'
 import type { Amount, Flag, Id } from './reply'
 
@@ -56,5 +56,15 @@ declare module './routes' {
     'app.order/cart/buy_now': object
     /** With `checked` 1 the lines that are being bought, else the whole cart. */
     'app.order/cart/cart_list': CartList | CheckoutCart
+  }
+
+  interface SentFields {
+    'app.order/cart/count': 'type'
+    'app.order/cart/add_item': BuyField | 'type' | 'cart_form'
+    'app.order/cart/update_item': 'items' | 'type'
+    'app.order/cart/delete_item': 'id' | 'type'
+    'app.order/cart/set_cart_status': 'id' | 'type' | 'cart_from'
+    'app.order/cart/buy_now': BuyField
+    'app.order/cart/cart_list': CheckoutField | 'type' | 'seller_id' | 'cart_from'
   }
 }

@@ -133,6 +133,31 @@ export interface RedPacketResult {
   redpack_id?: Id
 }
 
+/** Asks for the vouchers of a seller or of some goods. */
+export type VoucherField = 'seller_id' | 'goods_id' | 'gift_voucher_ids'
+
+/** What names the goods to buy. */
+export type BuyField = 'goods_id' | 'spec' | 'num'
+
+/** `checked` is 1 for what is being bought; `gift_voucher_ids` are the gift cards that pay for some of it. */
+export type CheckoutField = 'checked' | 'module' | 'gift_voucher_ids'
+
+/** The choices that change the price. */
+export type ChoiceField =
+  'user_consignee' | 'user_voucher_sn' | 'gift_voucher_ids' | 'self_pickup_seller' | 'score_purchase_selected'
+
+/** An order has the choices of its totals; `invite_code` and `pt_group_id` may come from a link. */
+export type OrderField =
+  | ChoiceField
+  | 'redpacket_id'
+  | 'redpacket_amount'
+  | 'memo'
+  | 'email'
+  | 'invoice_status'
+  | 'invite_code'
+  | 'pt_group_id'
+  | 'hope_delivery_at'
+
 declare module './routes' {
   interface Routes {
     'app.service_order/cart/cart_list': CheckoutCart
@@ -167,5 +192,33 @@ declare module './routes' {
     'app.service_order/order/create': CreateReply
     'app.service_package_order/order/create': CreateReply
     'app.to_order/to_order/create': CreateReply
+  }
+
+  interface SentFields {
+    'app.service_order/cart/cart_list': CheckoutField
+    'app.service_package_order/cart/cart_list': CheckoutField
+    'app.service_order/cart/buy_now': BuyField
+    'app.service_package_order/cart/buy_now': BuyField
+    'app.pt_order/pt_order/pt_start': BuyField | 'pt_group_id'
+    'app.seckill_order/seckill_order/buy': BuyField
+    'app.flash_sale_order/flash_sale_order/buy': BuyField
+    'app.score_order/score_order/buy_now': BuyField
+    'app.order/order/count_buy_total': ChoiceField | 'module'
+    'app.score_order/score_order/count_buy_total': ChoiceField | 'module'
+    'app.order/order/voucher_list': VoucherField
+    'app.to_order/to_order/voucher_list': VoucherField
+    'app.order/order/red_packets_new': 'amount'
+    'app.order/order/pay_new': 'amount' | 'user_red_packet_sn' | 'payment'
+    'app.order/order/gift_exchange_check': 'exchange_code' | 'goods_id'
+    'app.order/order/store_list': 'seller_id' | 'is_self_pickup' | 'lat' | 'lng'
+    'app.order/order/create': OrderField
+    'app.pr_order/order/create': OrderField
+    'app.pt_order/pt_order/create': OrderField
+    'app.seckill_order/seckill_order/create': OrderField
+    'app.flash_sale_order/flash_sale_order/create': OrderField
+    'app.score_order/score_order/create': OrderField
+    'app.service_order/order/create': OrderField
+    'app.service_package_order/order/create': OrderField
+    'app.to_order/to_order/create': OrderField
   }
 }

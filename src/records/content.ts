@@ -46,4 +46,9 @@ declare module './routes' {
     'app.index/index/notice_list': { notice_list: PagedList<NoticeRecord> }
     'app.index/index/zt_list': { zt_template_list: ZtTemplate[] }
   }
+
+  interface SentFields {
+    'app.index/index/banner_list': 'type'
+    'app.index/index/zt_list': 'type'
+  }
 }

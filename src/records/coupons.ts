@@ -188,4 +188,20 @@ declare module './routes' {
     'app.coupon/voucher_promote/promote_info': { pm_info: Record<string, SellerPromotion> }
     'app.coupon/voucher_promote/seller_promote': { seller_pm_list: { full: string; return: string }[] }
   }
+
+  interface SentFields {
+    'app.coupon/voucher/voucher_get': 'voucher_id' | 'goods_id'
+    'app.coupon/voucher/voucher_list': 'general'
+    'app.coupon/voucher/voucher_data': 'voucher_id' | 'user_voucher_id'
+    'app.coupon/voucher/voucher_exchange_check': 'exchange_code'
+    'app.coupon/voucher/voucher_exchange': 'exchange_code' | 'goods_id'
+    'app.coupon/red_packet/redpacket_get': 'red_packet_id'
+    'app.user/coupon/voucher_list': 'type'
+    'app.user/coupon/red_packet_list': 'type'
+    'app.user/coupon/order_coupon_list': 'type' | 'order_id' | 'coupon_type'
+    'app.user/coupon/order_coupon_detail': 'id'
+    'app.user/coupon/self_pickup_order_coupon_detail': 'id'
+    'app.coupon/voucher_promote/promote_info': 'list'
+    'app.coupon/voucher_promote/seller_promote': 'seller_id'
+  }
 }

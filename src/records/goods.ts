@@ -154,6 +154,16 @@ interface BrandRecord {
 /** A list, or its JSON text. */
 type HotWords = string | string[]
 
+/** What every list of goods can be searched and sorted by. */
+export type SearchField = 'keywords' | 'order_by_type' | 'min_price' | 'max_price'
+
+/** Asks for goods that go with others: of the same seller and type, without `ignore_id`. */
+export type RelatedField = 'seller_id' | 'type' | 'ignore_id' | 'is_recommend'
+
+/** What a module's list of goods takes; the names of its category fields begin with `Module`. */
+export type ModuleListField<Module extends string> =
+  SearchField | RelatedField | 'goods_type' | 'brand' | `${Module}_cate` | `${Module}_sub_cate`
+
 declare module './routes' {
   interface Routes {
     'app.goods/goods/goods_info': GoodsDetailReply
@@ -184,5 +194,24 @@ declare module './routes' {
       custom_service?: Record<string, string>
       third_custom_service?: { url: string }
     }
+  }
+
+  interface SentFields {
+    'app.cate/cate/cate_list': 'reload'
+    'app.goods/goods/goods_info': 'id' | 'from' | 'invite_code'
+    'app.goods/goods/search_goods':
+      SearchField | RelatedField | 'sub_cate_id' | 'seller_cate_id' | 'brand_ids' | 'user_voucher_id'
+    'app.goods/goods/recommended_list': RelatedField
+    'app.goods/goods/hot_sales': RelatedField
+    'app.goods/goods/goods_comments': 'id'
+    'app.goods/goods/goods_collect_info': 'goods_id'
+    'app.goods/goods/goods_collect': 'goods_id' | 'cancel'
+    'app.goods/goods/goods_sku_check': 'goods_id' | 'area'
+    'app.goods/goods/shareimage': 'goods_id'
+    'app.cate/cate/get_cate': 'id'
+    'app.brand/brand/brand_list': 'keywords' | 'sub_cate_id'
+    'app.system/system/get_goods_near_keywords': 'keyword'
+    'app.system/system/get_system_config': 'key'
+    'app.system/system/get_custom_service': 'source' | 'seller_id'
   }
 }

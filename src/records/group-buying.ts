@@ -1,7 +1,7 @@
 import type { CreateReply } from './checkout'
 import type { CategoryTree, SiblingCategories } from './content'
-import type { GoodsCard, GoodsDetailReply, GoodsRecord } from './goods'
-import type { OrderDetail, OrderList, OrderOperation, OrderRecord, TimeLeft } from './orders'
+import type { GoodsCard, GoodsDetailReply, GoodsRecord, ModuleListField } from './goods'
+import type { OrderDetail, OrderList, OrderListField, OrderOperation, OrderRecord, TimeLeft } from './orders'
 import type { Flag, Id, PagedList } from './reply'
 
 interface GroupGoods extends GoodsRecord {
@@ -89,5 +89,16 @@ declare module './routes' {
     'app.pt_order/pt_group/lastest_pt_info': { data: { data?: LatestGroup[] } }
     'app.pt_order/pt_order/pt_start': object
     'app.pt_order/pt_order/create': CreateReply
+  }
+
+  interface SentFields {
+    'app.pt_user_order/pt_order_info/order_list': OrderListField
+    'app.pt_user_order/pt_order_info/order_info': 'id'
+    'app.pt_goods/pt_goods/pt_info': 'goods_id' | 'from'
+    'app.pt_goods/pt_goods/goods_list': ModuleListField<'pt'>
+    'app.pt_cate/pt_cate/get_sub_cate': 'pt_sub_cate_id'
+    'app.pt_goods/pt_goods/pt_group': 'goods_id'
+    'app.pt_order/pt_group/pt_detail': 'pt_order_id'
+    'app.pt_order/pt_share/pt_detail': 'pt_order_id'
   }
 }

@@ -36,4 +36,18 @@ declare module './routes' {
     'app.liveplay/room_user_manage/kick_out': object
     'app.liveplay/room_user_manage/admin_auth': object
   }
+
+  interface SentFields {
+    'app.liveplay/room_manage/room_push_init': 'room_id'
+    'app.liveplay/room_manage/online': 'room_id'
+    'app.liveplay/room_manage/room_push_end': 'room_id'
+    'app.liveplay/room_user_manage/goods_push': 'room_id' | 'goods_id'
+    'app.liveplay/room_user_manage/goods_add': 'room_id' | 'goods_ids'
+    'app.liveplay/room_user_manage/goods_del': 'room_id' | 'goods_id'
+    'app.liveplay/room_user_manage/fans_list': 'room_id' | 'type' | 'keyword'
+    'app.liveplay/room_user_manage/user_info': 'room_id' | 'user_id'
+    'app.liveplay/room_user_manage/user_forbid': 'room_id' | 'user_id' | 'time'
+    'app.liveplay/room_user_manage/kick_out': 'room_id' | 'user_id' | 'unset'
+    'app.liveplay/room_user_manage/admin_auth': 'room_id' | 'user_id' | 'isadmin'
+  }
 }

@@ -49,6 +49,8 @@ export interface WxLivePlan extends WxLiveRoom {
   live_tip: string
 }
 
+export type LivePlanField = 'name' | 'cate_id' | 'cover_img' | 'begin_time' | 'end_time'
+
 declare module './routes' {
   interface Routes {
     'app.liveplay/user/apply_data': { data?: AnchorApplication | [] }
@@ -62,5 +64,15 @@ declare module './routes' {
     'app.wl_room/wl_room/detail': { data?: WxLiveRoomDetail }
     'app.wl_live_plan/wl_liver_plan/get_user_anchor': { is_anchor?: Flag }
     'app.wl_live_plan/wl_liver_plan/liver': { live_list?: WxLivePlan[]; total_page: Amount }
+  }
+
+  interface SentFields {
+    'app.liveplay/user/apply_to_anchor': 'name' | 'ident_card' | 'frontImg' | 'reverseImg' | 'description'
+    'app.liveplay/room/info': 'room_id'
+    'app.liveplay/room_manage/room_save': LivePlanField | 'room_id' | 'is_appoint' | 'goods_ids'
+    'app.liveplay/room_manage/room_submit': LivePlanField
+    'app.wl_apply/wl_apply/apply_to_anchor':
+      'realname' | 'anchor_name' | 'identity' | 'front' | 'back' | 'wechat_code' | 'description'
+    'app.wl_room/wl_room/detail': 'roomid'
   }
 }

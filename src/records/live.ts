@@ -169,4 +169,19 @@ declare module './routes' {
     'app.liveplay/diy_page/live_list': PageCounter & { live_list?: LiveRoomRow[] }
     'app.wl_diy_page/wl_page/live_list': PageCounter & { live_list?: WxLiveRoom[] }
   }
+
+  interface SentFields {
+    'app.liveplay/room_init': 'room_id'
+    'app.liveplay/room_init/start': 'room_id'
+    'app.liveplay/room_init/goods_list': 'room_id'
+    'app.liveplay/room/live_start': 'room_id'
+    'app.liveplay/room/user_subscribe': 'room_id' | 'is_sub'
+    'app.liveplay/room/user_star': 'room_id'
+    'app.liveplay/room/user_report': 'room_id'
+    'app.liveplay/room/share': 'room_id'
+    'app.liveplay/room_user_manage/all_forbid': 'room_id' | 'unset'
+    'app.liveplay/fans/follow_anchor': 'liveplay_user_id' | 'follow'
+    'app.liveplay/diy_page/live_list': 'params'
+    'app.wl_diy_page/wl_page/live_list': 'params'
+  }
 }

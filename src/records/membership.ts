@@ -23,4 +23,10 @@ declare module './routes' {
     'app.vip_order/vip_order/create': { vip_order_id?: Id }
     'app.vip_order/vip_order/vip_order_list': { data: PagedList<VipOrderRecord> }
   }
+
+  interface SentFields {
+    'app.vip_order/vip_order/vip_card_list': 'id'
+    'app.vip_order/vip_order/vip_card_info': 'id'
+    'app.vip_order/vip_order/create': 'vip_card_id' | 'amount'
+  }
 }

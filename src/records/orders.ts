@@ -115,6 +115,9 @@ export interface LogisticsPack {
   delivery_notice_id?: Id
 }
 
+/** `type` is the tab, `order_type` the kind of goods; with `total` 1 the reply counts the orders of all tabs. */
+export type OrderListField = 'type' | 'order_type' | 'total'
+
 declare module './routes' {
   interface Routes {
     'app.user_order/order_info/order_list': OrderList
@@ -129,5 +132,19 @@ declare module './routes' {
     'app.user_order/order_handle/save_note': object
     'app.user_order/order_handle/cancel': object
     'app.user_order/order_handle/repurchase': object
+  }
+
+  interface SentFields {
+    'app.user_order/order_info/order_list': OrderListField
+    'app.user_order/order_info/order_info': 'id'
+    'app.seckill_user_order/seckill_order_info/order_list': OrderListField
+    'app.seckill_user_order/seckill_order_info/order_info': 'id'
+    'app.flash_sale_user_order/flash_sale_order_info/order_list': OrderListField
+    'app.flash_sale_user_order/flash_sale_order_info/order_info': 'id'
+    'app.user_order/order_handle/logistics': 'id'
+    'app.user_order/order_handle/do_delivery_verify': 'id' | 'delivery_notice_id' | 'order_goods_id'
+    'app.user_order/order_handle/save_note': 'id' | 'email' | 'invoice_status'
+    'app.user_order/order_handle/cancel': 'id'
+    'app.user_order/order_handle/repurchase': 'id'
   }
 }

@@ -159,4 +159,17 @@ declare module './routes' {
     'app.diy_page/page/near_store': { data?: NearStore }
     'app.diy_page/page/help_list': { data: PagedList<HelpArticleRow> }
   }
+
+  interface SentFields {
+    'app.diy_page/page/load': 'id'
+    'app.diy_page/page/user_center_count': 'list'
+    'app.util/init/check_version': 'dataVersion' | 'sdkVersion' | 'sdkType'
+    'app.diy_page/page/goods_list': 'params'
+    'app.pt_diy_page/pt_diy_page/goods_list': 'params'
+    'app.pm_diy_page/pm_diy_page/fs_goods_list': 'params'
+    'app.pr_diy_page/pr_page/goods_list': 'params'
+    'app.diy_page/page/store_list': 'params'
+    'app.diy_page/page/near_store': 'store_id' | 'is_self_pickup' | 'region_id'
+    'app.diy_page/page/help_list': 'params' | 'tab'
+  }
 }

@@ -73,6 +73,9 @@ export interface PaymentDone {
   }
 }
 
+/** Names orders to be paid. */
+export type PayField = 'id' | 'module' | 'seller_id' | 'is_weixin'
+
 declare module './routes' {
   interface Routes {
     'app.order/order/payment_list': PaymentMethods
@@ -82,5 +85,14 @@ declare module './routes' {
     /** Answers 90003 when the payment failed, another errcode while it is awaited. May know UnionPay only. */
     'app.order/order/check_pay': object
     'app.order/order/payment_done': PaymentDone
+  }
+
+  interface SentFields {
+    'app.order/order/payment_list': PayField
+    'app.order/order/pay': PayField
+    'app.to_order/to_order/pay': PayField
+    'app.order/order/order_pay': PayField | 'payment'
+    'app.order/order/check_pay': 'payment_notice_id'
+    'app.order/order/payment_done': 'payment_notice_id'
   }
 }

@@ -45,4 +45,11 @@ declare module './routes' {
     'app.city/city/get_near_place': { list?: NearPlaceRecord[] }
     'app.city/city/get_city_near_location': { list?: FoundPlace[] }
   }
+
+  interface SentFields {
+    'app.city/city/search_city': 'keywords'
+    'app.city/city/get_city_center': 'city_name'
+    'app.city/city/get_near_place': 'lat' | 'lng' | 'keyword'
+    'app.city/city/get_city_near_location': 'city_name' | 'keywords' | 'location_lat' | 'location_lng'
+  }
 }

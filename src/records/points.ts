@@ -1,7 +1,7 @@
 import type { AfterServiceLaunchReply, ComplaintLaunchReply } from './after-sales'
 import type { CategoryTree } from './content'
-import type { Category, GoodsCard, GoodsDetailReply, GoodsRecord } from './goods'
-import type { OrderDetail, OrderList, OrderRecord } from './orders'
+import type { Category, GoodsCard, GoodsDetailReply, GoodsRecord, RelatedField, SearchField } from './goods'
+import type { OrderDetail, OrderList, OrderListField, OrderRecord } from './orders'
 import type { Amount, PagedList } from './reply'
 
 /** What goods cost at least: points, and the cash that goes with them. */
@@ -32,5 +32,16 @@ declare module './routes' {
     'app.score_user_order/score_order_info/order_info': OrderDetail<PointsOrder>
     'app.score_user_order/score_order_handle/after_service_launch': AfterServiceLaunchReply
     'app.score_user_order/score_order_handle/complain_launch': ComplaintLaunchReply
+  }
+
+  interface SentFields {
+    'app.score_cate/score_cate/get_sub_cate': 'score_sub_cate_id'
+    'app.score_goods/score_goods/goods_list':
+      SearchField | RelatedField | 'score_cate_id' | 'sub_cate_id' | 'min_score' | 'max_score' | 'brand_ids'
+    'app.score_goods/score_goods/goods_info': 'goods_id'
+    'app.score_user_order/score_order_info/order_list': OrderListField
+    'app.score_user_order/score_order_info/order_info': 'id'
+    'app.score_user_order/score_order_handle/after_service_launch': 'order_id'
+    'app.score_user_order/score_order_handle/complain_launch': 'order_id'
   }
 }

@@ -127,4 +127,32 @@ declare module './routes' {
     'app.publish/sign_up/sign_up_form_save': object
     'app.publish/sign_up/sign_up_list': { data: PagedList<SignUpEntry> }
   }
+
+  interface SentFields {
+    'app.publish_index/publish_index/index': 'category_id' | 'sub_category_id' | 'user_id' | 'limit'
+    'app.publish_index/publish_index/detail': 'id'
+    'app.publish_index/publish_index/get_publish_user': 'publish_user_id'
+    'app.publish/publish/data': 'id'
+    'app.publish/publish/publish_save':
+      | 'id'
+      | 'category_id'
+      | 'sub_category_id'
+      | 'publish_city_id'
+      | 'title'
+      | 'image'
+      | 'description'
+      | 'gallery'
+      | 'tags'
+      | 'template'
+      | 'defined_template'
+      | 'is_sign_up'
+      | 'sign_up_template'
+    'app.publish/publish/publish_list': 'nav_type'
+    'app.publish/publish/update_status': 'id' | 'status'
+    'app.publish/publish/delete': 'id'
+    'app.publish/sign_up/sign_up_check': 'publish_id'
+    'app.publish/sign_up/sign_up_form': 'publish_id'
+    'app.publish/sign_up/sign_up_form_save': 'publish_id' | 'sign_form'
+    'app.publish/sign_up/sign_up_list': 'publish_id'
+  }
 }

@@ -27,4 +27,8 @@ declare module './routes' {
     'app.pt_user_order/pt_order_info/my_purchase_order': { data: PagedList<PurchaseShareRow> }
     'app.pt_order/pt_share/friend_purchase_order': { data: PagedList<FriendPurchaseRow> }
   }
+
+  interface SentFields {
+    'app.pt_order/pt_share/friend_purchase_order': 'uid' | 'id_arr'
+  }
 }

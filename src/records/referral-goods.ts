@@ -1,4 +1,4 @@
-import type { GoodsCard, GoodsDetailReply, GoodsShort } from './goods'
+import type { GoodsCard, GoodsDetailReply, GoodsShort, RelatedField, SearchField } from './goods'
 import type { OrderList, OrderRecord } from './orders'
 import type { PaymentDone } from './payment'
 import type { Flag, PagedList } from './reply'
@@ -25,5 +25,13 @@ declare module './routes' {
     'app.pr_goods/pr_goods/shareimage': Routes['app.goods/goods/shareimage']
     'app.pr_order/order/my_prorate_order': OrderList<PromotionOrder>
     'app.pr_order/pr_order/payment_done': PaymentDone
+  }
+
+  interface SentFields {
+    'app.pr_goods/pr_goods/pr_info': 'goods_id' | 'invite_code'
+    'app.pr_goods/pr_goods/goods_list': SearchField | RelatedField | 'goods_type' | 'brand' | 'invite_code'
+    'app.pr_goods/pr_goods/shareimage': 'goods_id'
+    'app.pr_order/order/my_prorate_order': 'status' | 'total'
+    'app.pr_order/pr_order/payment_done': 'payment_notice_id'
   }
 }

@@ -1,5 +1,5 @@
 import type { Amount, Flag, Id, PagedList } from './reply'
-import type { WithdrawDetailReply, WithdrawListReply } from './withdrawal'
+import type { WithdrawDetailReply, WithdrawField, WithdrawListReply } from './withdrawal'
 
 export interface PromoterInfo {
   avatar?: string
@@ -81,5 +81,27 @@ declare module './routes' {
     'app.pr_user/user/withdraw_apply': object
     'app.pr_user/user/withdraw_list': WithdrawListReply
     'app.pr_user/user/withdraw_detail': WithdrawDetailReply
+  }
+
+  interface SentFields {
+    'app.pr_user/user/apply':
+      | 'name'
+      | 'contact_mobile'
+      | 'code'
+      | 'verify_code'
+      | 'area'
+      | 'provinceId'
+      | 'cityId'
+      | 'regionId'
+      | 'address_detail'
+      | 'lat'
+      | 'lng'
+      | 'invite_code'
+    'app.pr_user/user/invite_list': 'level_id' | 'total'
+    'app.pr_user/user/shop_share_img': 'shop_name'
+    'app.pr_user/user/balance_detail': 'id'
+    'app.pr_user/user/get_prorate_system_config': 'key'
+    'app.pr_user/user/withdraw_apply': WithdrawField
+    'app.pr_user/user/withdraw_detail': 'id'
   }
 }

@@ -67,4 +67,14 @@ declare module './routes' {
     'app.service_reservation/reservation/comment': object
     'app.service_reservation/reservation/my_service_reservation': { data: PagedList<MyReservation> }
   }
+
+  interface SentFields {
+    'app.service_reservation/reservation/reserve_data': 'id' | 'module' | 'store_id' | 'lat' | 'lng'
+    'app.service_reservation/reservation/reserve':
+      'id' | 'module' | 'store_id' | 'date' | 'time' | 'time_begin' | 'time_end' | 'service_man_id'
+    'app.service_reservation/reservation/log': 'id' | 'reservation_id' | 'module'
+    'app.service_reservation/reservation/cancel': 'id'
+    'app.service_reservation/reservation/comment_check': 'id'
+    'app.service_reservation/reservation/comment': 'id' | 'memo' | 'score'
+  }
 }

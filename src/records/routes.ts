@@ -7,5 +7,34 @@ export interface Routes {}
 
 export type RouteName = keyof Routes
 
+/** The names of the fields that a route takes, beside its reply in `Routes`. Without an entry it takes none. */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+export interface SentFields {}
+
+/** What every request may carry: the session's fields, the page of a list, and the id of a form that was sent. */
+export type UsualField =
+  | 'token'
+  | 'api_locale'
+  | 'country'
+  | 'city_id'
+  | 'sess_id'
+  | 'device'
+  | 'client_id'
+  | 'sdk_type'
+  | 'page'
+  | 'form_id'
+
+export type FieldOf<R extends RouteName> = R extends keyof SentFields ? SentFields[R] : never
+
+type Fields<R extends RouteName> = { [F in UsualField | FieldOf<R>]?: unknown }
+
+/**
+ * What can be sent to a route. As `Sent<R, P>` it is `P` without fields that the route does not take: TypeScript
+ * itself overlooks these in what a function returns, and in a record that was made before.
+ */
+export type Sent<R extends RouteName, P = Fields<R>> = P & {
+  [F in keyof P]?: F extends keyof Fields<R> ? unknown : never
+}
+
 /** The routes that answer `T`: what a family of screens lets its members choose from. */
 export type RouteFor<T> = { [R in RouteName]: Routes[R] extends T ? R : never }[RouteName]

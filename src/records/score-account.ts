@@ -113,4 +113,20 @@ declare module './routes' {
     'app.score_draw/score_draw/prize_list': { data: PagedList<PrizeRecord> }
     'app.score_draw/score_draw/confirm_receipt': object
   }
+
+  interface SentFields {
+    'app.score_transfer/score_transfer/score_status': 'name'
+    'app.module/module/is_installed': 'module'
+    'app.score_transfer/score_transfer/store_info': 'store_id'
+    'app.score_transfer/score_transfer/allow_transfer': 'store_id'
+    'app.score_transfer/score_transfer/transfer': 'num' | 'verifycode' | 'store_id' | 'staff_id'
+    'app.score_transfer/score_transfer/transfered_history': 'keyword'
+    'app.score_recharge/score_recharge/create_order': 'score' | 'coin_type' | 'amount'
+    'app.score_recharge/score_recharge/order_detail': 'id'
+    'app.score_recharge/score_recharge/check_order': 'id'
+    'app.score_recharge/score_recharge/order_cancel': 'id'
+    'app.score_recharge/score_recharge/order_delete': 'id'
+    'app.score_draw/score_draw/prize_info': 'prize_id'
+    'app.score_draw/score_draw/confirm_receipt': 'id'
+  }
 }

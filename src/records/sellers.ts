@@ -65,4 +65,14 @@ declare module './routes' {
     /** `key` repeats the positions that the request named. */
     'app.seller/goods/seller_goods': { data: PagedList<ShelfGoods>; key?: { cateKey: Id; subCateKey: Id } }
   }
+
+  interface SentFields {
+    'app.seller/seller/data': 'id'
+    'app.seller/seller/seller_collect': 'seller_id' | 'cancel'
+    'app.seller/seller/search_seller': 'keywords' | 'channel_id' | 'cate_id' | 'order_by_type'
+    'app.seller/voucher/voucher_list': 'seller_id'
+    'app.seller/seller_category/cate_list': 'seller_id'
+    'app.seller/seller_category/seller_cate_list': 'seller_id'
+    'app.seller/goods/seller_goods': 'seller_id' | 'sub_cate_id' | 'cateKey' | 'subCateKey' | 'searchVal'
+  }
 }

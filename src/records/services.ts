@@ -1,6 +1,6 @@
 import type { CheckoutLine } from './checkout'
-import type { Category, GoodsCard, GoodsDetailReply, GoodsRecord } from './goods'
-import type { OrderDetail, OrderLine, OrderList, OrderRecord } from './orders'
+import type { Category, GoodsCard, GoodsDetailReply, GoodsRecord, RelatedField, SearchField } from './goods'
+import type { OrderDetail, OrderLine, OrderList, OrderListField, OrderRecord } from './orders'
 import type { Flag, Id, PagedList } from './reply'
 
 /** Services and packages have no specifications to choose from: `spec` is the key that buying sends. */
@@ -62,5 +62,16 @@ declare module './routes' {
     'app.service_order/order_info/order_info': OrderDetail<ServiceOrder>
     'app.service_package_order/order_info/order_list': OrderList<PackageOrder>
     'app.service_package_order/order_info/order_info': OrderDetail<PackageOrder>
+  }
+
+  interface SentFields {
+    'app.service_goods/goods/goods_info': 'id' | 'from' | 'invite_code'
+    'app.service_goods/goods/search_goods': SearchField | RelatedField | 'sub_cate_id' | 'brand_ids'
+    'app.service_package_goods/goods/goods_info': 'id' | 'from' | 'invite_code'
+    'app.service_package_goods/goods/search_goods': SearchField | RelatedField | 'sub_cate_id' | 'brand_ids'
+    'app.service_order/order_info/order_list': OrderListField
+    'app.service_order/order_info/order_info': 'id'
+    'app.service_package_order/order_info/order_list': OrderListField
+    'app.service_package_order/order_info/order_info': 'id'
   }
 }

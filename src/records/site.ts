@@ -28,4 +28,12 @@ declare module './routes' {
     /** `url` is the download, `title` the text of its button. */
     'app.util/download/qrcodes': { url?: string; qrcode?: string; title?: string }
   }
+
+  interface SentFields {
+    'app.system/system/help_list': 'cate_id'
+    'app.system/system/help_data': 'id'
+    'app.system/system/notice_detail': 'id'
+    'app.system/system/common_question_data': 'id'
+    'app.util/download/qrcodes': 'url'
+  }
 }

@@ -46,4 +46,13 @@ declare module './routes' {
     'app.cash_order/cash_order/order_detail': { data?: CashOrderDetail }
     'app.cash_order/cash_order/order_delete': object
   }
+
+  interface SentFields {
+    'app.seller/seller_store/cash_qrcode': 'id'
+    'app.cash_order/cash_order/get_score_purchase': 'money'
+    'app.cash_order/cash_order/create':
+      'seller_id' | 'store_id' | 'staff_id' | 'amount' | 'memo' | 'score_purchase_selected'
+    'app.cash_order/cash_order/order_detail': 'id'
+    'app.cash_order/cash_order/order_delete': 'id'
+  }
 }

@@ -23,4 +23,12 @@ declare module './routes' {
     'app.community/community/get_store_info': { data: PagedList<SellerStore> }
     'app.community/community/get_store': { data: PagedList<SellerStore> }
   }
+
+  interface SentFields {
+    'app.seller/seller_store': 'seller_id' | 'name' | 'lat' | 'lng'
+    'app.seller/seller_store/index': 'seller_id' | 'limit' | 'lat' | 'lng'
+    'app.seller/seller_store/data': 'id' | 'lat' | 'lng'
+    'app.community/community/get_store_info': 'lat' | 'lng' | 'cityId'
+    'app.community/community/get_store': 'address' | 'cityId' | 'lat' | 'lng'
+  }
 }

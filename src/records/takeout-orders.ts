@@ -1,4 +1,4 @@
-import type { OrderDetail, OrderList, OrderRecord } from './orders'
+import type { OrderDetail, OrderList, OrderListField, OrderRecord } from './orders'
 import type { Amount, Flag, Id } from './reply'
 
 export interface TakeoutOrder extends OrderRecord {
@@ -58,5 +58,24 @@ declare module './routes' {
     'app.to_user_order/order_handle/repurchase': object
     'app.to_user_order/order_handle/comment_launch': TakeoutReviewSubjects
     'app.to_user_order/order_handle/comment': object
+  }
+
+  interface SentFields {
+    'app.to_order/to_cart/time_range': 'store_id'
+    'app.to_user_order/order_info/order_list': OrderListField
+    'app.to_user_order/order_info/order_info': 'id'
+    'app.to_user_order/order_info/order_route': 'id'
+    'app.to_user_order/order_handle/do_delivery_verify': 'id'
+    'app.to_user_order/order_handle/repurchase': 'id'
+    'app.to_user_order/order_handle/comment_launch': 'id'
+    'app.to_user_order/order_handle/comment':
+      | 'id'
+      | 'store_point'
+      | 'delivery_point'
+      | 'store_memo'
+      | 'store_gallery'
+      | 'delivery_memo'
+      | 'has_delivery'
+      | 'has_store'
   }
 }

@@ -1,5 +1,5 @@
 import type { CartLine } from './cart'
-import type { CheckoutCart } from './checkout'
+import type { BuyField, CheckoutCart, CheckoutField } from './checkout'
 import type { Category, GoodsComment, GoodsDetailReply, GoodsShort, SkuRow, SpecGroup } from './goods'
 import type { Amount, Flag, Id, PagedList } from './reply'
 
@@ -162,5 +162,31 @@ declare module './routes' {
       store_list?: TakeoutStore[]
       data?: { current_page: number; total: number }
     }
+  }
+
+  interface SentFields {
+    'app.to_cate/to_cate/sub_cates': 'id'
+    'app.to_seller/to_seller/seller_list':
+      'keywords' | 'filter' | 'business_category' | 'cate_id' | 'sub_category_id' | 'orderBy' | 'lat' | 'lng'
+    'app.to_seller/to_seller/seller_info': 'seller_id' | 'store_id' | 'from' | 'lat' | 'lng'
+    'app.to_seller/to_seller/store_info': 'seller_id' | 'store_id' | 'lat' | 'lng'
+    'app.to_seller/to_seller/seller_comment': 'seller_id' | 'type'
+    'app.to_seller/to_seller/seller_collect': 'seller_id' | 'cancel'
+    'app.to_seller/to_seller/computer_money': 'seller_id' | 'store_id' | 'cart_from' | 'lat' | 'lng'
+    'app.to_seller/seller_category/seller_first_cate': 'seller_id'
+    'app.to_seller/goods/goods_count': 'seller_id'
+    'app.to_seller/goods/load_cate_by_goods_id': 'goods_id'
+    'app.to_seller/goods/seller_goods':
+      'seller_id' | 'cate_id' | 'cateKey' | 'goods_id' | 'keywords' | 'orderBy'
+    'app.to_seller/goods/goods_info': 'id' | 'from'
+    'app.to_seller/voucher/voucher_list': 'seller_id'
+    'app.to_seller/voucher/voucher_get': 'voucher_id'
+    'app.to_order/to_cart/cart_list': CheckoutField | 'seller_id' | 'store_id' | 'cart_from'
+    'app.to_order/to_cart/add_item': BuyField | 'store_id' | 'cart_form'
+    'app.to_order/to_cart/update_item': 'items'
+    'app.to_order/to_cart/delete_goods_item': 'id' | 'goods_id' | 'spec' | 'cart_form'
+    'app.to_order/to_cart/delete_item': 'id'
+    'app.to_order/to_cart/set_cart_status': 'id' | 'seller_id' | 'cart_from'
+    'app.to_diy_page/diy_page/store_list': 'params' | 'lat' | 'lng'
   }
 }

@@ -1,5 +1,5 @@
 import type { CategoryTree, SiblingCategories } from './content'
-import type { GoodsCard, GoodsDetailReply, GoodsRecord } from './goods'
+import type { GoodsCard, GoodsDetailReply, GoodsRecord, ModuleListField } from './goods'
 import type { Flag, PagedList } from './reply'
 
 /** The stage of a sale on a goods page: 0 not started, 1 selling, 2 ended. */
@@ -67,5 +67,16 @@ declare module './routes' {
     'app.flash_sale_goods/flash_sale_goods/goods_list': { data: PagedList<FlashSaleRow> }
     'app.flash_sale_goods/flash_sale_goods/goods_info': GoodsDetailReply<FlashSaleGoods>
     'app.flash_sale_goods/flash_sale_goods/subscribe': object
+  }
+
+  interface SentFields {
+    'app.seckill_goods/seckill_goods/goods_list': ModuleListField<'seckill'> | 'seckill_status'
+    'app.seckill_goods/seckill_goods/goods_info': 'goods_id' | 'from'
+    'app.seckill_goods/seckill_goods/subscribe': 'goods_id' | 'cancel'
+    'app.flash_sale_cate/flash_sale_cate/cate_tree': 'reload'
+    'app.flash_sale_cate/flash_sale_cate/get_sub_cate': 'fs_sub_cate_id'
+    'app.flash_sale_goods/flash_sale_goods/goods_list': ModuleListField<'fs'> | 'limit'
+    'app.flash_sale_goods/flash_sale_goods/goods_info': 'goods_id' | 'from'
+    'app.flash_sale_goods/flash_sale_goods/subscribe': 'goods_id' | 'cancel'
   }
 }

@@ -148,4 +148,32 @@ declare module './routes' {
     'app.user/user_help/user_help_detail': { user_help_detail: FeedbackRecord }
     'app.user/user_help/user_help_submit': object
   }
+
+  interface SentFields {
+    'app.util/verify_code/sms': 'type' | 'mobile' | 'code'
+    'app.util/verify_code/email': 'type' | 'email'
+    'app.util/verify_code_auth/sms': 'type' | 'mobile'
+    'app.user/user/login': 'mobile' | 'code' | 'verifycode' | 'invite_code' | 'promotion_code'
+    'app.user/user/login_for_pwd': 'account' | 'password'
+    'app.user/user/register': 'username' | 'password' | 'mobile' | 'code' | 'verifycode' | 'invite_code'
+    'app.user/user/findpwd': 'password' | 'mobile' | 'code' | 'email' | 'verifycode'
+    'app.user/user/wx_app_login': 'access_token' | 'userInfo' | 'invite_code'
+    'app.user/user/alipay_auth_info': 'invite_code'
+    'app.user/user/alipay_app_login': 'content' | 'result'
+    'app.user/user/get_invite_code': 'goods_id' | 'room_id' | 'lv_room_id' | 'lv_user_id'
+    'app.user/account_manage/reset_avatar_email_username': 'avatar' | 'email' | 'username'
+    'app.user/account_manage/reset_sex': 'sex'
+    'app.user/account_manage/resetpwd': 'password' | 'confirm_password' | 'verifycode'
+    'app.user/account_manage/reset_paypwd': 'password' | 'confirm_password' | 'verifycode'
+    'app.user/account_manage/check_paypwd': 'pay_password'
+    'app.user/account_manage/verifycode_mobile': 'verifycode'
+    'app.user/account_manage/reset_mobile': 'mobile' | 'code' | 'verifycode'
+    'app.user/invite/invite': 'url'
+    'app.user/invite/shareimage': 'url'
+    'app.user/msg/msg_list': 'system_type'
+    'app.user/msg/update_msg_read': 'id'
+    'app.user/collect/collect_cancel': 'state' | 'goods_id' | 'seller_id'
+    'app.user/user_help/user_help_detail': 'user_help_id'
+    'app.user/user_help/user_help_submit': 'title' | 'memo' | 'gallery'
+  }
 }

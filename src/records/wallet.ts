@@ -80,4 +80,16 @@ declare module './routes' {
     'app.user/deposit/deposit_apply': { user_deposit_id: Id }
     'app.user/deposit/deposit_list': { data?: PagedList<DepositRecord> }
   }
+
+  interface SentFields {
+    'app.user/account_detail/balance_detail': 'type'
+    'app.user/account_detail/vip_user_balance_detail': 'type'
+    'app.user_seller_balance/user_seller_balance/user_seller_list':
+      'nowClick' | 'distanceOrderBy' | 'balanceOrderBy' | 'lat' | 'lng'
+    'app.user_seller_balance/user_seller_balance/seller_list': 'keyword' | 'lat' | 'lng'
+    'app.user_seller_balance/user_seller_balance/user_balance_in_seller': 'seller_id'
+    'app.user_seller_balance/user_seller_balance/user_seller_balance_detail': 'seller_id'
+    'app.user/deposit/deposit_config': 'seller_id'
+    'app.user/deposit/deposit_apply': 'seller_id' | 'amount'
+  }
 }

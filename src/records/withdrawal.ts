@@ -31,6 +31,8 @@ export interface WithdrawDetailReply {
   }
 }
 
+export type WithdrawField = 'amount' | 'user_bank_id' | 'verifycode'
+
 declare module './routes' {
   interface Routes {
     'app.user/bank_card/bank_list': { bank_list?: PagedList<BankCard> }
@@ -40,5 +42,14 @@ declare module './routes' {
     'app.user/withdraw/withdraw_apply': object
     'app.user/withdraw/withdraw_list': WithdrawListReply
     'app.user/withdraw/withdraw_detail': WithdrawDetailReply
+  }
+
+  interface SentFields {
+    'app.user/bank_card/bank_data': 'id'
+    'app.user/bank_card/bankcard_save':
+      'id' | 'bank_name' | 'bank_account_name' | 'bank_account_number' | 'is_default'
+    'app.user/bank_card/bank_delete': 'id'
+    'app.user/withdraw/withdraw_apply': WithdrawField
+    'app.user/withdraw/withdraw_detail': 'id'
   }
 }

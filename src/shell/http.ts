@@ -2,7 +2,7 @@ import { tryLoad } from '@/lazy'
 import { phone } from '@/phone'
 import type { AppInfo } from '@/records/app'
 import type { ApiReply } from '@/records/reply'
-import type { RouteName, Routes } from '@/records/routes'
+import type { RouteName, Routes, Sent } from '@/records/routes'
 import { endLoading, openDialog } from '@/runtime/feedback'
 import { useTexts } from '@/texts'
 import {
@@ -165,9 +165,9 @@ export function onSessionEnd(listener: () => void): void {
 }
 
 /** Sends a request to the mall. Always settles; `errcode` 0 is success. */
-export async function post<R extends RouteName>(
+export async function post<R extends RouteName, P extends Sent<R> = Sent<R>>(
   route: R,
-  params: Params = {},
+  params = {} as Sent<R, P>,
   options: PostOptions = {},
 ): Promise<ApiReply<Routes[R]>> {
   const preloaded = takePreloaded(route, params)
@@ -227,11 +227,11 @@ async function cacheKey(route: string, params: Params): Promise<string> {
  * Caches successful replies for `minutes`, across restarts. `force` bypasses the cache; as a record it also adds
  * fields to this one request, whose reply is still cached under `params`.
  */
-export async function postCache<R extends RouteName>(
+export async function postCache<R extends RouteName, P extends Sent<R> = Sent<R>>(
   route: R,
-  params: Params = {},
+  params = {} as Sent<R, P>,
   minutes = 30,
-  force: boolean | Params = false,
+  force: boolean | Sent<R> = false,
   options?: PostOptions,
 ): Promise<ApiReply<Routes[R]>> {
   const sentAt = Date.now()
@@ -260,9 +260,9 @@ function listedKeys(): string[] {
 const once = new Map<string, Promise<ApiReply>>()
 
 /** Caches the reply to the same request in memory, until the app restarts. */
-export async function postOnce<R extends RouteName>(
+export async function postOnce<R extends RouteName, P extends Sent<R> = Sent<R>>(
   route: R,
-  params: Params = {},
+  params = {} as Sent<R, P>,
   force = false,
   options?: PostOptions,
 ): Promise<ApiReply<Routes[R]>> {

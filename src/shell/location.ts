@@ -2,7 +2,7 @@ import { phone } from '@/phone'
 import type { CityInfoReply } from '@/records/app'
 import type { ApiReply, Id } from '@/records/reply'
 import { locateOnceAgreed } from './first-run'
-import { badReply, dropStoredReplies, post, type Params } from './http'
+import { badReply, dropStoredReplies, post } from './http'
 import { toast } from './messages'
 import { isOn, recordOf } from './values'
 
@@ -116,7 +116,10 @@ function readPlace(reply: ApiReply<CityInfoReply>, point: Coordinates): ApiReply
 }
 
 /** Has the mall name a point; stores nothing. A place that it does not serve is a failure with its message. */
-export async function resolvePlace(point: Coordinates, more?: Params): Promise<ApiReply<ResolvedPlace>> {
+export async function resolvePlace(
+  point: Coordinates,
+  more?: { fail_res: unknown },
+): Promise<ApiReply<ResolvedPlace>> {
   const params = { lng: point.lng, lat: point.lat, ...more }
   return readPlace(await post('app.city/city/get_city_info_by_latlng', params), point)
 }

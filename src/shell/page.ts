@@ -1,12 +1,12 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 import type { AppInfo } from '@/records/app'
 import type { ApiReply } from '@/records/reply'
-import type { RouteName, Routes } from '@/records/routes'
+import type { RouteName, Routes, Sent } from '@/records/routes'
 import { thisPage, type Page } from '@/runtime/page'
 import { onReconnect } from '@/runtime/network'
 import { navigateTo, openPage, redirectTo, reLaunch, switchTab, topPage } from '@/runtime/stack'
 import { lacksInfo, setAuthPanel, setBasePanel, whenSignedOut } from './guards'
-import { atRest, post, postCache, postOnce, type Params } from './http'
+import { atRest, post, postCache, postOnce } from './http'
 import { back } from './links'
 import { toast } from './messages'
 
@@ -69,11 +69,17 @@ function pageScope(page: Page) {
     },
     isTop: () => page === topPage(),
 
-    post: <R extends RouteName>(route: R, params?: Params): Promise<ApiReply<Routes[R]>> =>
-      whileOpen(post(route, params, options)),
-    postCache: <R extends RouteName>(route: R, params?: Params, minutes?: number, force?: boolean | Params) =>
-      whileOpen(postCache(route, params, minutes, force, options)),
-    postOnce: <R extends RouteName>(route: R, params?: Params, force?: boolean) =>
+    post: <R extends RouteName, P extends Sent<R>>(
+      route: R,
+      params?: Sent<R, P>,
+    ): Promise<ApiReply<Routes[R]>> => whileOpen(post(route, params, options)),
+    postCache: <R extends RouteName, P extends Sent<R>>(
+      route: R,
+      params?: Sent<R, P>,
+      minutes?: number,
+      force?: boolean | Sent<R>,
+    ) => whileOpen(postCache(route, params, minutes, force, options)),
+    postOnce: <R extends RouteName, P extends Sent<R>>(route: R, params?: Sent<R, P>, force?: boolean) =>
       whileOpen(postOnce(route, params, force, options)),
     whileOpen,
 

@@ -1,5 +1,6 @@
 import { storage } from '@/phone/storage'
 import { timeoutSignal } from '@/phone/timeout'
+import type { RouteName, Sent } from '@/records/routes'
 import type { Locale } from '@/texts'
 
 /*
@@ -92,7 +93,10 @@ declare global {
 const requestKey = (route: string, params: Params) => `${getToken()} ${route}?${formBody(params)}`
 
 /** Sends a request before the app has started, with the token's field name stored by the last run. */
-export function preloadRequest(route: string, params: Params): Promise<RawReply> | undefined {
+export function preloadRequest<R extends RouteName>(
+  route: R,
+  params: Sent<R>,
+): Promise<RawReply> | undefined {
   const tokenName = storage.text('auth_token_name')
   if (getToken() && !tokenName) return undefined
   const reply = readReply(fetch(apiurl(route), postOptions({ ...params, ...commonFields(tokenName) })))

@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
+import type { Sent } from '@/records/routes'
 import { historySettled } from '@/runtime/address'
 import { setUpRuntime } from '@/runtime/app'
 import { navigateTo } from '@/runtime/stack'
@@ -167,7 +168,7 @@ describe('an order whose outcome is unknown', () => {
     app.trouble(CREATE, 'down')
     await app.tap('去付款')
     await app.settled()
-    await post(CREATE, Object.fromEntries(app.create()!))
+    await post(CREATE, Object.fromEntries(app.create()!) as Sent<typeof CREATE>)
     await app.tap('去付款')
     await app.onPage(ORDERS)
     expect([app.creates(), app.orders().length]).toEqual([2, 1])

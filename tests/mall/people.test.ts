@@ -134,6 +134,16 @@ describe('signing in', () => {
     expect((await userOf((await enterWith(await ticket())).data.token)).id).toBe(LIN)
     expect((await enterWith(await ticket(), ZHOU)).errcode).not.toBe(0)
   })
+
+  test('who comes with Alipay counts for the inviter, whom only the first of two requests names', async () => {
+    const { invite_code } = await userOf(shop.mall.signIn(LIN))
+    const page = await (await shop.fetch(new Request(`${ORIGIN}/play/sign-in?provider=alipay`))).text()
+    const auth_code = /auth_code\W+(\w+)/.exec(page.replaceAll('&quot;', ''))![1]!
+    const session = { sess_id: 'a-phone' }
+    await ask('app.user/user/alipay_auth_info', { ...session, invite_code })
+    const reply = await ask('app.user/user/alipay_app_login', { ...session, 'result[auth_code]': auth_code })
+    expect((await userOf(reply.data.token)).pid).toBe(LIN)
+  })
 })
 
 describe('the account', () => {

@@ -43,22 +43,22 @@ test('without the application info nothing is sent, and the next request asks ag
 
 test('requests carry the common fields, and leave the caller’s record alone', async () => {
   const app = await open('/pages/index/home/home', { signedIn: true, locale: 'en' })
-  const params = { name: ['a', '', 'c'], gone: undefined }
+  const params = { type: ['a', '', 'c'], page: undefined }
   await post(BANNERS, params)
   // The page asks the same for its badge.
-  const { form } = app.asked.find((one) => one.form.has('name[0]'))!
+  const { form } = app.asked.find((one) => one.form.has('type[0]'))!
   expect(Object.fromEntries(form)).toMatchObject({
-    'name[0]': 'a',
-    'name[1]': '',
-    'name[2]': 'c',
+    'type[0]': 'a',
+    'type[1]': '',
+    'type[2]': 'c',
     token: getToken(),
     api_locale: 'en',
     country: 'zhongguo',
     sess_id: getSessionId(),
     device: 'APP-PLUS',
   })
-  expect(form.has('gone')).toBe(false)
-  expect(params).toEqual({ name: ['a', '', 'c'], gone: undefined })
+  expect(form.has('page')).toBe(false)
+  expect(params).toEqual({ type: ['a', '', 'c'], page: undefined })
   expect(readForm(formBody({ list: ['x', ''], items: { 17: 2 } }))).toEqual({
     list: ['x', ''],
     items: { 17: '2' },
@@ -71,19 +71,19 @@ test('only successes are cached, for half an hour, and another user starts witho
   await post(BANNERS)
   for (const ask of [postCache, postOnce] as const) {
     app.trouble(BANNERS, 'refused')
-    expect((await ask(BANNERS, { a: 1 })).errcode).toBe(1)
+    expect((await ask(BANNERS, { type: 1 })).errcode).toBe(1)
     const before = asked()
-    await ask(BANNERS, { a: 1 })
-    await ask(BANNERS, { a: 1 })
+    await ask(BANNERS, { type: 1 })
+    await ask(BANNERS, { type: 1 })
     expect(asked()).toBe(before + 1)
     setToken(app.mall.signIn(10086))
-    await ask(BANNERS, { a: 1 })
+    await ask(BANNERS, { type: 1 })
     expect(asked()).toBe(before + 2)
 
-    const late = ask(BANNERS, { a: 2 })
+    const late = ask(BANNERS, { type: 2 })
     setToken(app.mall.signIn(10086))
     await late
-    await ask(BANNERS, { a: 2 })
+    await ask(BANNERS, { type: 2 })
     expect(asked()).toBe(before + 4)
   }
 
@@ -97,7 +97,7 @@ test('only successes are cached, for half an hour, and another user starts witho
   ] as const) {
     clock.mockReturnValue(now + minutes * 60_000)
     const before = asked()
-    await postCache(BANNERS, { a: 3 })
+    await postCache(BANNERS, { type: 3 })
     expect(asked() - before).toBe(requests)
   }
 })

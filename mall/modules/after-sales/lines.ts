@@ -13,13 +13,13 @@ export interface OwnLine {
 }
 
 /** The caller's order that `order_id` names, if it was paid. */
-export function paidOrder(call: Call, orders: Orders): Order {
+export function paidOrder(call: Call<'order_id'>, orders: Orders): Order {
   const order = orders.own(call.user, call.number('order_id'))
   return order.paidAt ? order : refuse('订单尚未付款', 'This order has not been paid')
 }
 
 /** The line of one of the caller's paid orders that `order_goods_id` names. */
-export function ownLine(call: Call, orders: Orders): OwnLine {
+export function ownLine(call: Call<'order_goods_id'>, orders: Orders): OwnLine {
   const own = orders.ofUser(call.user)
   const id = call.number('order_goods_id') || refuse('请选择商品', 'Please select an item')
   for (const order of own) {
@@ -29,7 +29,7 @@ export function ownLine(call: Call, orders: Orders): OwnLine {
   return refuse('订单商品不存在', 'This item is not in any of your paid orders')
 }
 
-export function picturesOf(call: Call, field: string): string[] {
+export function picturesOf<F extends string>(call: Call<F>, field: NoInfer<F>): string[] {
   const pictures = call.list(field)
   if (pictures.length > MOST_PICTURES) {
     refuse(`图片最多上传${MOST_PICTURES}张`, `Please send ${MOST_PICTURES} pictures at most`)

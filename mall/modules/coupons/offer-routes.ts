@@ -94,7 +94,7 @@ export function offerRoutes({ mall, catalogue, vouchers }: Context, codes: Excha
     }
   })
 
-  function requestedOffer(call: Call): Offer | undefined {
+  function requestedOffer(call: Call<'voucher_id' | 'user_voucher_id'>): Offer | undefined {
     const id = call.number('voucher_id')
     if (!call.text('user_voucher_id')) return vouchers.offers.get(id) ?? codes.ofOffer(id)?.offer
     return vouchers.heldBy(call.user).find((held) => held.id === call.number('user_voucher_id'))?.offer

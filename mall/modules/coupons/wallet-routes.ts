@@ -19,7 +19,7 @@ const CONSUMPTION_PAGE: PagePath = '/pages-account/pages/account/coupon/order_co
 const PICKUP_PAGE: PagePath = '/pages-account/pages/account/self_pickup_coupon/self_pickup_coupon_info'
 
 function tabbed<T, Row>(
-  call: Call,
+  call: Call<'type'>,
   all: T[],
   stateOf: (one: T) => State,
   row: (one: T) => Row,
@@ -102,7 +102,7 @@ export function walletRoutes(
     }
   })
 
-  const ownCoupon = (call: Call, pickup: boolean) =>
+  const ownCoupon = (call: Call<'id'>, pickup: boolean) =>
     couponsOf(call.user, pickup).find(({ id }) => id === call.number('id')) ??
     refuse('该券不存在', 'This coupon does not exist')
 

@@ -44,7 +44,7 @@ function closingTip({ state }: Order, group?: Group): Words | undefined {
 
 export function groupOrders(groups: Groups): OrderModule {
   /** 0 opens a new group. The create request may name the group again. */
-  function wanted(call: Call, kept: Record<string, unknown> = {}): Group | undefined {
+  function wanted(call: Call<'pt_group_id'>, kept: Record<string, unknown> = {}): Group | undefined {
     const id = call.number('pt_group_id', Number(kept.groupId ?? 0))
     return id ? groups.get(id) : undefined
   }

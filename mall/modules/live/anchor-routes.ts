@@ -24,7 +24,7 @@ export function anchorRoutes({ mall, users }: Context, { anchors, rooms, records
     }
   }
 
-  function fansOf(call: Call, anchor: Anchor): AnchorFans {
+  function fansOf(call: Call<'username'>, anchor: Anchor): AnchorFans {
     const found = (ids: Set<number>) =>
       [...ids].filter((id) => holds(users.get(id).name, call.text('username')))
     const row = (id: number) => ({ user_id: id, ...records.person(call, id) })
@@ -43,7 +43,7 @@ export function anchorRoutes({ mall, users }: Context, { anchors, rooms, records
     }
   }
 
-  function roomsOf(call: Call, anchor: Anchor): AnchorRooms {
+  function roomsOf(call: Call<'status' | 'is_playback' | 'name'>, anchor: Anchor): AnchorRooms {
     const states = call.list('status').map(Number)
     const found = rooms
       .ofAnchor(anchor.userId)
@@ -66,7 +66,7 @@ export function anchorRoutes({ mall, users }: Context, { anchors, rooms, records
     }
   }
 
-  const named = (call: Call) => anchors.get(call.number('user_id') || call.user)
+  const named = (call: Call<'user_id'>) => anchors.get(call.number('user_id') || call.user)
 
   mall.on('app.liveplay/user/live_my_home', (call) => {
     const anchor = anchors.known(call.user)

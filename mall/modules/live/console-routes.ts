@@ -14,7 +14,7 @@ const CLOSED = w('直播间因违规已被平台关闭', 'This room has been clo
 
 /** The anchor's console, and the platform that watches over the lives. */
 export function consoleRoutes({ mall, office }: Context, { rooms, records }: Live): void {
-  const own = (call: Call) => rooms.own(call.user, call.number('room_id'))
+  const own = (call: Call<'room_id'>) => rooms.own(call.user, call.number('room_id'))
   const awaitingReplay = new Set<Room>()
 
   mall.on('app.liveplay/room_manage/room_push_init', (call) => ({ room: records.room(call, own(call)) }))

@@ -9,13 +9,13 @@ const MUTE_SECONDS = [0, 600, 1800, 3600, 18_000]
 
 /** What the anchor and the admins of a room do with its goods and its members. */
 export function moderationRoutes({ mall }: Context, { anchors, rooms, records }: Live): void {
-  function managed(call: Call): Room {
+  function managed(call: Call<'room_id'>): Room {
     const room = rooms.managed(call.user, call.number('room_id'))
     const isOver = room.state === 'ended' || room.state === 'closed'
     return isOver ? refuse('直播已结束', 'The live has ended') : room
   }
 
-  function memberOf(call: Call, room: Room): number {
+  function memberOf(call: Call<'user_id'>, room: Room): number {
     const userId = call.number('user_id')
     return room.members.has(userId) ? userId : refuse('该用户不在直播间', 'This user is not in the room')
   }

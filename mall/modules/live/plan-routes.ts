@@ -1,3 +1,4 @@
+import type { LivePlanField } from '@/records/live-forms'
 import type { Context } from '../../context'
 import { type Call, refuse, w, type Words } from '../../core/mall'
 import { timeText } from '../../core/wire'
@@ -30,7 +31,7 @@ export function applyForLive(anchor: Anchor, plan: RoomPlan): void {
 
 /** Planning a live, and applying for one. */
 export function planRoutes({ mall }: Context, { anchors, rooms, records }: Live): void {
-  function readPlan(call: Call): RoomPlan {
+  function readPlan(call: Call<LivePlanField>): RoomPlan {
     const [cover, categoryId] = [call.text('cover_img'), call.number('cate_id')]
     const [begins, ends] = [readTime(call.text('begin_time')), readTime(call.text('end_time'))]
     if (!isPicture(cover)) refuse('请设置直播封面', 'Please set a cover')

@@ -14,13 +14,13 @@ export function shopRoutes({ mall, catalogue }: Context, { anchors, rooms, recor
     return category
   }
 
-  function offered(call: Call): Article[] {
+  function offered(call: Call<'is_market' | 'user_id'>): Article[] {
     if (!call.number('is_market')) return anchors.shopOf(anchors.get(call.number('user_id') || call.user))
     const { shop } = anchors.get(call.user)
     return anchors.market().filter(({ id }) => !shop.has(id))
   }
 
-  function ofSource(call: Call): Article[] {
+  function ofSource(call: Call<'source' | 'is_market' | 'user_id'>): Article[] {
     const source = call.text('source')
     return offered(call).filter(
       (one) => source === 'all' || (one.source === 'prorate') === (source === 'prorate'),

@@ -9,7 +9,7 @@ import { roomLink } from './rooms'
 const NEIGHBOURS = 3
 
 export function viewerRoutes({ mall, orders }: Context, { rooms, records }: Live): void {
-  const roomOf = (call: Call) => rooms.get(call.number('room_id'))
+  const roomOf = (call: Call<'room_id'>) => rooms.get(call.number('room_id'))
   /** The caller as a member of a room that is live. */
   const attend = (call: Call) => {
     const [userId, room] = [call.user, roomOf(call)]

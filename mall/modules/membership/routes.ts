@@ -19,7 +19,7 @@ export const PURCHASE_PAGE: PagePath = '/pages-other/pages/vip/orderpay/vip_orde
 export const RECORDS_PAGE: PagePath = '/pages-other/pages/vip/order_info/order_list'
 const HOME: PagePath = '/pages/index/home/home'
 
-const cardOf = (call: Call, field: string): Card =>
+const cardOf = <F extends string>(call: Call<F>, field: NoInfer<F>): Card =>
   cards.find(({ id }) => id === call.number(field)) ??
   refuse('会员卡不存在', 'This membership does not exist')
 

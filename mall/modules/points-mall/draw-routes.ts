@@ -24,7 +24,7 @@ const sectorRecord = (call: Call, { name, thing }: Sector) => ({
 })
 
 export function drawRoutes({ mall, ledger, addresses, catalogue }: Context, draw: Draw): void {
-  function own(call: Call, field: string): Prize {
+  function own<F extends string>(call: Call<F>, field: NoInfer<F>): Prize {
     const [userId, prize] = [call.user, draw.prizes.get(call.number(field))]
     return prize?.userId === userId ? prize : refuse('奖品不存在', 'This prize does not exist')
   }

@@ -4,7 +4,7 @@ import { goodsOf } from '../../catalogue/goods-routes'
 import { categoryTree } from '../../catalogue/module-goods'
 import { ids, searchGoods } from '../../catalogue/search'
 import type { Context } from '../../context'
-import { type Call, refuse } from '../../core/mall'
+import { type CallOf, refuse } from '../../core/mall'
 import { yuan } from '../../core/money'
 import { paged } from '../../core/wire'
 
@@ -26,7 +26,7 @@ function wordsToSearch(catalogue: Catalogue, words: string): string {
   return [words, ...pieces.reverse()].find(finds) ?? words
 }
 
-function findGoods(call: Call, catalogue: Catalogue): Article[] {
+function findGoods(call: CallOf<'app.score_goods/score_goods/goods_list'>, catalogue: Catalogue): Article[] {
   const order = call.number('order_by_type')
   const [min, max] = [call.number('min_score'), call.number('max_score') || Infinity]
   const chosen = ids(call, 'sub_cate_id')

@@ -117,7 +117,7 @@ export function rechargeRoutes({ mall }: Context, recharges: Recharges): void {
     wallets_download_url: `${call.origin}${WALLET_PAGE}?lang=${call.locale}`,
   })
 
-  function own(call: Call): Recharge {
+  function own(call: Call<'id'>): Recharge {
     const [userId, order] = [call.user, recharges.all.get(call.number('id'))]
     return order?.userId === userId ? order : refuse('订单不存在', 'This order does not exist')
   }

@@ -69,7 +69,7 @@ export function transferRoutes(
   { mall, stores, settings, codes, users }: Context,
   transfers: Transfers,
 ): void {
-  const storeOf = (call: Call) =>
+  const storeOf = (call: Call<'store_id'>) =>
     stores.all.get(call.number('store_id')) ?? refuse('门店不存在', 'This store does not exist')
 
   function receiver(call: Call): Store {

@@ -33,7 +33,7 @@ export function ownPostRoutes({ mall, users }: Context, posts: Posts): void {
     if (!users.get(call.user).mobile) refuse('请先绑定手机号', 'Please bind a mobile number first', -1)
   }
 
-  function ownIn(call: Call, ...statuses: number[]): Post {
+  function ownIn(call: Call<'id'>, ...statuses: number[]): Post {
     const post = posts.own(call.number('id'), call.user)
     return statuses.includes(post.status)
       ? post

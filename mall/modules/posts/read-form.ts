@@ -1,7 +1,9 @@
-import { type Call, readJson, refuse } from '../../core/mall'
+import { type Call, type CallOf, readJson, refuse } from '../../core/mall'
 import { fitTogether, provinceOf } from '../../places/regions'
 import { type Category, categoryOf, type Field } from './categories'
 import type { Content, Entry } from './posts'
+
+type PostCall = CallOf<'app.publish/publish/publish_save'>
 
 const MOST_ROWS = 20
 
@@ -10,7 +12,7 @@ type Row = Record<string, unknown>
 export const textOf = (value: unknown): string => (typeof value === 'string' ? value.trim() : '')
 
 /** A list of records that was sent as JSON text. */
-export function rowsOf(call: Call, name: string): Row[] {
+export function rowsOf<F extends string>(call: Call<F>, name: NoInfer<F>): Row[] {
   const rows = readJson(call.text(name) || '[]')
   if (!Array.isArray(rows) || rows.some((row) => !row || typeof row !== 'object'))
     refuse('提交的内容不正确', 'The form could not be read')
@@ -20,7 +22,7 @@ export function rowsOf(call: Call, name: string): Row[] {
 }
 
 /** Checks the post form from top to bottom and refuses at the first fault. */
-export function readContent(call: Call): Content {
+export function readContent(call: PostCall): Content {
   const category = readCategory(call)
   const cityId = call.number('publish_city_id')
   if (!fitTogether(provinceOf(cityId), cityId, 0)) refuse('请选择发布城市', 'Please choose a city')
@@ -46,14 +48,14 @@ export function readContent(call: Call): Content {
   }
 }
 
-function readCategory(call: Call): Category {
+function readCategory(call: PostCall): Category {
   const [top, sub] = [call.number('category_id'), call.number('sub_category_id')]
   const category = categoryOf(sub || top)
   return category?.pid === (sub ? top : 0) ? category : refuse('请选择发布分类', 'Please choose a category')
 }
 
 /** The publisher may delete any of the category's fields, or leave it empty. */
-function readEntries(call: Call, category: Category): Entry[] {
+function readEntries(call: PostCall, category: Category): Entry[] {
   const rows = rowsOf(call, 'template')
   return category.fields.flatMap((field) => {
     const row = rows.find(({ name }) => name === field.key)
@@ -72,7 +74,7 @@ function readEntry(field: Field, value: unknown): Entry {
   return { field, text: textOf(area), place: { ...rest, lat, lng } }
 }
 
-function readOwnRows(call: Call): Content['ownRows'] {
+function readOwnRows(call: PostCall): Content['ownRows'] {
   const rows = rowsOf(call, 'defined_template')
     .map(({ name, value }) => ({ name: textOf(name), value: textOf(value) }))
     .filter(({ name, value }) => name || value)
@@ -81,7 +83,7 @@ function readOwnRows(call: Call): Content['ownRows'] {
     : refuse('请填写完整的参数名和参数值', 'Each of your own rows needs a name and a value')
 }
 
-function readQuestions(call: Call): string[] {
+function readQuestions(call: PostCall): string[] {
   if (!call.number('is_sign_up')) return []
   const names = new Set(rowsOf(call, 'sign_up_template').flatMap(({ name }) => textOf(name) || []))
   return names.size ? [...names] : refuse('请添加报名信息', 'Please add a sign-up field')

@@ -6,7 +6,7 @@ import { rowsOf, textOf } from './read-form'
 
 export function signUpRoutes({ mall, messages }: Context, posts: Posts): void {
   /** The post, if the caller may sign up for it. */
-  function openTo(call: Call): Post {
+  function openTo(call: Call<'publish_id'>): Post {
     const post = posts.visible(call.number('publish_id'), call.user)
     if (post.userId === call.user) refuse('不能报名自己发布的信息', 'You cannot sign up for your own post')
     if (!post.questions.length) refuse('该信息无需报名', 'This post takes no sign-ups')

@@ -1,7 +1,7 @@
 import { html } from 'hono/html'
 import type { PromoterApplication } from '@/records/referral'
 import type { Context } from '../../context'
-import { type Call, refuse, w, type Words } from '../../core/mall'
+import { type Call, type CallOf, refuse, w, type Words } from '../../core/mall'
 import { button, type OfficeSection } from '../../core/office'
 import { timeText } from '../../core/wire'
 import { checkMobile } from '../../people/users'
@@ -38,7 +38,7 @@ export class Applications {
     private promoters: Promoters,
   ) {}
 
-  apply(call: Call): object {
+  apply(call: CallOf<'app.pr_user/user/apply'>): object {
     const { mall, codes } = this.context
     const userId = call.user
     if (this.promoters.known(userId)) refuse('您已是分销员', 'You are a promoter already')

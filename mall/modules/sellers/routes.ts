@@ -71,14 +71,16 @@ export function sellerRoutes({ mall, catalogue, vouchers }: Context): void {
 
   mall.on('app.seller/seller/seller_collect', (call) => {
     const known = catalogue.favouriteSellersOf(call.user)
-    const { id } = sellerOf(call, catalogue)
+    const { id } = sellerOf(call, catalogue, 'seller_id')
     if (call.number('cancel')) known.delete(id)
     else known.add(id)
     return {}
   })
 
   mall.on('app.seller/voucher/voucher_list', (call) => ({
-    data: offersOf(sellerOf(call, catalogue)).map((offer) => voucherOffer(call, vouchers, offer)),
+    data: offersOf(sellerOf(call, catalogue, 'seller_id')).map((offer) =>
+      voucherOffer(call, vouchers, offer),
+    ),
   }))
 
   mall.on('app.seller/seller/search_seller', (call) => {

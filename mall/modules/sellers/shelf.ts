@@ -5,7 +5,7 @@ import type { Context } from '../../context'
 import { type Call, refuse } from '../../core/mall'
 import { paged } from '../../core/wire'
 
-export const sellerOf = (call: Call, catalogue: Catalogue, field = 'seller_id') =>
+export const sellerOf = <F extends string>(call: Call<F>, catalogue: Catalogue, field: NoInfer<F>) =>
   catalogue.seller(call.number(field, -1)) ?? refuse('店铺不存在', 'This shop does not exist')
 
 /** Best sellers first. */
@@ -26,8 +26,8 @@ export const named = (call: Call, categories: Category[]) =>
   categories.map(({ id, name }) => ({ id, name: call.say(name) }))
 
 export function shelfRoutes({ mall, catalogue, vouchers }: Context): void {
-  function shelves(call: Call) {
-    const goods = goodsOfSeller(catalogue, sellerOf(call, catalogue).id)
+  function shelves(call: Call<'seller_id'>) {
+    const goods = goodsOfSeller(catalogue, sellerOf(call, catalogue, 'seller_id').id)
     return shelvesOf(catalogue, goods).map(({ top, subs }) => ({
       name: call.say(top.name),
       subs: named(call, subs),
@@ -45,7 +45,7 @@ export function shelfRoutes({ mall, catalogue, vouchers }: Context): void {
   mall.on('app.seller/goods/seller_goods', (call) => {
     const found = searchGoods(catalogue, {
       sources: ['shop'],
-      sellerId: sellerOf(call, catalogue).id,
+      sellerId: sellerOf(call, catalogue, 'seller_id').id,
       categoryIds: [call.number('sub_cate_id')],
       words: call.text('searchVal'),
       order: 1,

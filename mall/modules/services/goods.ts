@@ -63,7 +63,7 @@ export function goodsRoutes({ mall, catalogue, vouchers }: Context): void {
     })
   }
 
-  function detail<Included>(call: Call, kind: Kind, included: (article: Article) => Included) {
+  function detail<Included>(call: Call<'id'>, kind: Kind, included: (article: Article) => Included) {
     const article = catalogue.article(call.number('id'))
     if (article?.source !== kind) refuse('服务不存在或已下架', 'This service is no longer offered')
     const { goods_short, data } = goodsDetail(call, catalogue, vouchers, article)

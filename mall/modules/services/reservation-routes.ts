@@ -1,6 +1,7 @@
+import type { RouteName } from '@/records/routes'
 import type { MyReservation, ReserveDay, ServiceReservation } from '@/records/reservations'
 import type { Context } from '../../context'
-import { type Call, refuse, w, type Words } from '../../core/mall'
+import { type Call, type CallOf, refuse, w, type Words } from '../../core/mall'
 import { clockText, dayText, paged, picture, timeText } from '../../core/wire'
 import { distance } from '../../places/places'
 import type { Store } from '../../places/stores'
@@ -44,19 +45,19 @@ export function reservationRoutes(
 ): void {
   const { schedule } = reservations
 
-  function ownService(call: Call): BoughtService {
+  function ownService(call: Call<'module' | 'id'>): BoughtService {
     const module = call.text('module') === 'service_package' ? 'service_package' : 'service'
     const own = orders.ofUser(call.user).filter((order) => order.module === module)
     const found = own.flatMap((order) => bought.of(order)).find(({ id }) => id === call.number('id'))
     return found ?? refuse('服务不存在', 'This service does not exist')
   }
 
-  const ownVisit = (call: Call, field = 'id'): Reservation =>
+  const ownVisit = <F extends string>(call: Call<F>, field: NoInfer<F>): Reservation =>
     reservations.ofUser(call.user).find(({ id }) => id === call.number(field)) ??
     refuse('预约不存在', 'This booking does not exist')
 
   /** The nearest first, when the request has a position. */
-  function storesFor(call: Call, { order }: BoughtService): Store[] {
+  function storesFor(call: CallOf<RouteName>, { order }: BoughtService): Store[] {
     const from = { lat: call.number('lat'), lng: call.number('lng') }
     const stores = schedule.storesOf(order.sellerId)
     return from.lat && from.lng ? stores.sort((a, b) => distance(from, a) - distance(from, b)) : stores
@@ -134,17 +135,17 @@ export function reservationRoutes(
   })
 
   mall.on('app.service_reservation/reservation/cancel', (call) => {
-    reservations.cancel(ownVisit(call))
+    reservations.cancel(ownVisit(call, 'id'))
     call.tell('预约已取消', 'Your booking is cancelled')
     return {}
   })
 
   mall.on('app.service_reservation/reservation/comment_check', (call) => ({
-    is_comment: ownVisit(call).rated,
+    is_comment: ownVisit(call, 'id').rated,
   }))
 
   mall.on('app.service_reservation/reservation/comment', (call) => {
-    const visit = ownVisit(call)
+    const visit = ownVisit(call, 'id')
     const score = call.number('score')
     if (![1, 2, 3, 4, 5].includes(score)) refuse('请选择 1 至 5 星', 'Please give one to five stars')
     reservations.rate(visit, score, call.text('memo') || refuse('请输入评价内容', 'Please write a few words'))

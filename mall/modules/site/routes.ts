@@ -20,7 +20,7 @@ function pageOf<T>(call: Call, rows: Article[], toRow: (article: Article, i: num
   return { ...page, data: page.data.map(toRow) }
 }
 
-function requested(call: Call, rows: Article[]): Article {
+function requested(call: Call<'id'>, rows: Article[]): Article {
   const article = rows.find(({ id }) => id === call.number('id'))
   return article ?? refuse('文章不存在或已删除', 'This article does not exist any more')
 }

@@ -58,7 +58,7 @@ export function sellerApplications({ mall, catalogue, codes, messages, office }:
       refuse('该账号已被使用', 'This user name is already taken')
   }
 
-  function categoryIds(call: Call): number[] {
+  function categoryIds(call: Call<'category'>): number[] {
     const sent = readJson(call.text('category'))
     const pairs = (Array.isArray(sent) ? sent : []) as ({
       channel_id?: unknown
@@ -148,7 +148,9 @@ export function sellerApplications({ mall, catalogue, codes, messages, office }:
   return all
 }
 
-function checkDetails(call: Call): void {
+function checkDetails(
+  call: Call<'password' | 'confirm_password' | 'legal_idcard_number' | 'contact_email'>,
+): void {
   const password = call.text('password')
   if (!/^[a-z\d]{6,16}$/i.test(password))
     refuse('密码为 6 到 16 位英文或数字', 'A password has 6 to 16 letters or digits')
@@ -158,14 +160,14 @@ function checkDetails(call: Call): void {
   if (call.text('contact_email')) checkEmail(call.text('contact_email'))
 }
 
-function areaId(call: Call): number {
+function areaId(call: Call<'cityId' | 'region_id' | 'province_id'>): number {
   const [city, region] = [call.number('cityId'), call.number('region_id')]
   if (!fitTogether(call.number('province_id'), city, region))
     refuse('请选择注册所在地', 'Please choose the registered region')
   return region || city
 }
 
-function pictures(call: Call, field: string, most: number): string[] {
+function pictures<F extends string>(call: Call<F>, field: NoInfer<F>, most: number): string[] {
   const addresses = call.list(field)
   const good =
     addresses.length > 0 && addresses.length <= most && addresses.every((one) => /^https?:\/\//.test(one))

@@ -26,7 +26,7 @@ export function storeRoutes({ mall, catalogue, stores }: Context): void {
   })
 
   /** Without a city: those of all cities. */
-  function pickupStores(call: Call): Store[] {
+  function pickupStores(call: Call<'cityId'>): Store[] {
     const city = call.number('cityId')
     return [...stores.all.values()].filter(
       (store) => store.pickup && (!city || cityOf(store.regionId) === city),

@@ -31,7 +31,7 @@ export function widgetRoutes({ mall, stores }: Context): void {
 }
 
 /** A store in the shopper's region, else the first one. */
-function nearest(call: Call, stores: Stores): Store | undefined {
+function nearest(call: Call<'region_id'>, stores: Stores): Store | undefined {
   const pickup = [...stores.all.values()].filter((store) => store.pickup)
   const region = call.number('region_id')
   return pickup.find((store) => store.regionId === region) ?? pickup[0]

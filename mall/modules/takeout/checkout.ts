@@ -20,7 +20,7 @@ function slots(call: Call, kitchens: Kitchens, kitchen: Kitchen): number[] {
 }
 
 /** The delivery time that a create request asks for, in ms; 0 for as soon as possible. */
-export function wantedTime(call: Call, kitchens: Kitchens, kitchen: Kitchen): number {
+export function wantedTime(call: Call<'hope_delivery_at'>, kitchens: Kitchens, kitchen: Kitchen): number {
   const key = call.text('hope_delivery_at')
   const at = Number(key) * 1000
   return at === 0 || slots(call, kitchens, kitchen).includes(at)

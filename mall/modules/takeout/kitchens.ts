@@ -1,5 +1,6 @@
+import type { RouteName } from '@/records/routes'
 import type { Article, Catalogue, Review } from '../../catalogue/catalogue'
-import { type Call, type Mall, refuse, type Words } from '../../core/mall'
+import { type Call, type CallOf, type Mall, refuse, type Words } from '../../core/mall'
 import { distance } from '../../places/places'
 import type { SampleKitchen } from './sample-kitchens'
 
@@ -26,7 +27,7 @@ export class Kitchens {
   }
 
   /** The store that a request names by `seller_id`, `store_id` or both. */
-  named(call: Call): Kitchen {
+  named(call: CallOf<RouteName>): Kitchen {
     const storeId = call.number('store_id')
     const kitchen = this.get(call.number('seller_id') || this.byStore(storeId)?.id || 0)
     return storeId && storeId !== kitchen.storeId ? this.get(0) : kitchen
@@ -72,7 +73,7 @@ export class Kitchens {
 }
 
 /** Metres from the position that a request sends, if it sends one. */
-export function metresAway(call: Call, kitchen: Kitchen): number | undefined {
+export function metresAway(call: Call<'lat' | 'lng'>, kitchen: Kitchen): number | undefined {
   const point = { lat: call.number('lat'), lng: call.number('lng') }
   return point.lat || point.lng ? Math.round(distance(point, kitchen)) : undefined
 }

@@ -18,7 +18,7 @@ export function orderRoutes(
   deliveries: Deliveries,
 ): void {
   const { mall, catalogue, orders, users } = context
-  const own = (call: Call) => deliveries.get(orders.own(call.user, call.number('id')).id)
+  const own = (call: Call<'id'>) => deliveries.get(orders.own(call.user, call.number('id')).id)
 
   /** The steps taken so far, the latest first. */
   function progress(delivery: Delivery, call: Call): DeliveryRoute['process'] {

@@ -1,8 +1,9 @@
+import type { RouteName } from '@/records/routes'
 import type { Article } from '../../catalogue/catalogue'
 import { categoryTree, moduleGoods, siblingCategories } from '../../catalogue/module-goods'
 import { slide, tile, type BannerSet } from '../../composed/banners'
 import type { Context } from '../../context'
-import { type Call, w } from '../../core/mall'
+import { type CallOf, w } from '../../core/mall'
 import { paged, type PageLink } from '../../core/wire'
 import { saleStockOf, type SaleRecords } from './records'
 import type { Schedule } from './schedule'
@@ -72,7 +73,7 @@ export function browseRoutes(
         : schedule.saleOf(article).start
   const byStage = (articles: Article[]) => articles.toSorted((a, b) => rank(a) - rank(b))
 
-  function list<Row>(call: Call, articles: Article[], row: (article: Article) => Row) {
+  function list<Row>(call: CallOf<RouteName>, articles: Article[], row: (article: Article) => Row) {
     const offered = call.number('is_recommend') ? articles.filter(isOpen) : articles
     const page = paged(offered, call.page(), call.number('limit') > 0 ? call.number('limit') : undefined)
     return { ...page, data: page.data.map(row) }

@@ -6,12 +6,12 @@ import type { Reminders } from './reminders'
 import type { SaleKind } from './schedule'
 
 export function saleRoutes({ mall, catalogue }: Context, records: SaleRecords, reminders: Reminders): void {
-  function saleGoods(call: Call, kind: SaleKind) {
+  function saleGoods(call: Call<'goods_id'>, kind: SaleKind) {
     const article = goodsOf(call, catalogue, 'goods_id')
     return article.source === kind ? article : refuse('该商品未参加活动', 'This product is not in this sale')
   }
 
-  const subscribe = (kind: SaleKind) => (call: Call) => {
+  const subscribe = (kind: SaleKind) => (call: Call<'goods_id' | 'cancel'>) => {
     if (call.number('cancel') === 1) {
       reminders.cancel(call.user, saleGoods(call, kind))
       call.tell('已取消提醒', 'Reminder cancelled')

@@ -28,7 +28,7 @@ export function sellerBalanceRoutes({ mall, ledger, catalogue, stores, payments 
   })
 
   /** Metres to the seller's nearest store; sellers without one count as far away. */
-  function away(call: Call, seller: Seller): number {
+  function away(call: Call<'lat' | 'lng'>, seller: Seller): number {
     const here = { lat: call.number('lat'), lng: call.number('lng') }
     return Math.min(Number.MAX_SAFE_INTEGER, ...stores.of(seller.id).map((store) => distance(here, store)))
   }

@@ -44,7 +44,7 @@ export class Withdrawals {
   ) {}
 
   /** Answers an application: checks its card and its SMS code, and files it. */
-  apply(call: Call, payout: Payout): object {
+  apply(call: Call<'user_bank_id' | 'verifycode'>, payout: Payout): object {
     const { users, codes } = this.context
     const card = this.cards.get(call.user, call.number('user_bank_id'))
     codes.use(users.mobileOf(call.user), 'withdraw', call.text('verifycode'))
@@ -95,7 +95,7 @@ export class Withdrawals {
     return { data: paged(rows, call.page()) }
   }
 
-  detail(call: Call, account: Account): WithdrawDetailReply {
+  detail(call: Call<'id'>, account: Account): WithdrawDetailReply {
     const withdrawal =
       this.of(call.user, account).find(({ id }) => id === call.number('id')) ??
       refuse('提现记录不存在', 'This withdrawal does not exist')

@@ -1,17 +1,17 @@
 import { ref, shallowRef } from 'vue'
 import type { PagedList } from '@/records/reply'
-import type { RouteName, Routes } from '@/records/routes'
-import { badReply, isUnanswered, type Params } from '@/shell/http'
+import type { RouteName, Routes, Sent } from '@/records/routes'
+import { badReply, isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { listOf, recordOf, toNumber } from '@/shell/values'
 
 /** `more`: there are further pages · `noMore`: all is there · `failed`: the last request brought nothing. */
 export type ListStatus = 'more' | 'loading' | 'noMore' | 'failed'
 
-export interface PagedListOptions<R extends RouteName, T> {
+export interface PagedListOptions<R extends RouteName, T, P = Sent<R>> {
   route: R | (() => R)
   /** What is sent besides `page`: read anew for every request, so filters need no extra wiring. */
-  params?: (page: number) => Params
+  params?: (page: number) => Sent<R, P>
   /** Where the rows are; `data.data` when left out. */
   rows?: (data: Routes[R]) => T[] | undefined
   /** Where the paging fields are, when not beside the rows. */
@@ -41,7 +41,10 @@ export type ShownRows<T> = Omit<PagedRows<T>, 'change' | 'stepBack'>
  * page number raised only on success, rows kept and another try offered after a failure; what failed without a
  * network is requested again when there is one. A list that is made after the page's setup is given its `page`.
  */
-export function usePagedList<R extends RouteName, T>(options: PagedListOptions<R, T>, page = usePage()) {
+export function usePagedList<R extends RouteName, T, P extends Sent<R> = Sent<R>>(
+  options: PagedListOptions<R, T, P>,
+  page = usePage(),
+) {
   const first = options.firstPage ?? 1
   const rows = shallowRef<T[]>([])
   const status = ref<ListStatus>('more')
@@ -83,7 +86,7 @@ export function usePagedList<R extends RouteName, T>(options: PagedListOptions<R
     const number = next
     const fresh = number === first && !steppedBack
     status.value = 'loading'
-    const reply = await page.post(routeNow(), { ...options.params?.(number), page: number })
+    const reply = await page.post(routeNow(), { ...options.params?.(number), page: number } as Sent<R>)
     if (mine !== generation) return
     isLost = isUnanswered(reply)
     const data = recordOf(reply.data) ?? ({} as Routes[R])

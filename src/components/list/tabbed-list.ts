@@ -1,5 +1,5 @@
 import { ref, shallowRef, watch } from 'vue'
-import type { RouteName, Routes } from '@/records/routes'
+import type { RouteName, Routes, Sent } from '@/records/routes'
 import { usePagedList, type PagedListOptions, type PagedRows } from './paged-list'
 
 export interface TabbedListOptions<R extends RouteName, T, C> {
@@ -65,10 +65,10 @@ export function useTabbedList<R extends RouteName, T, C>(options: TabbedListOpti
     const count = ref(0)
     const paged = usePagedList<R, T>({
       ...fetch,
-      params: (page) => ({
-        ...fetch.params?.(page),
-        total: options.countOf || options.sendsTotal ? Number(!counted) : undefined,
-      }),
+      params: (page) => {
+        const total = options.countOf || options.sendsTotal ? Number(!counted) : undefined
+        return { ...fetch.params?.(page), total } as Sent<R>
+      },
       onData(data, page) {
         if (outdated.has(code)) return
         counted = true

@@ -1,6 +1,6 @@
 import { onBeforeUnmount, ref, shallowRef, watch } from 'vue'
-import type { RouteName, Routes } from '@/records/routes'
-import { badReply, isUnanswered, type Params } from '@/shell/http'
+import type { RouteName, Routes, Sent } from '@/records/routes'
+import { badReply, isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { recordOf } from '@/shell/values'
 
@@ -31,10 +31,10 @@ export function useRetry(failure: () => Pick<Failure, 'unanswered'> | undefined,
   usePage().whenOnline(() => failure()?.unanswered && retry())
 }
 
-export interface RecordOptions<R extends RouteName, T> {
+export interface RecordOptions<R extends RouteName, T, P = Sent<R>> {
   route: R | (() => R)
   /** Read anew for every request. */
-  params?: () => Params
+  params?: () => Sent<R, P>
   /** Takes the record out of the reply's data; all of it when left out. `undefined` counts as a failure. */
   pick?: (data: Routes[R]) => T | undefined
   /** Cache the reply for so many minutes. */
@@ -49,7 +49,7 @@ interface LoadOptions {
   /** Drops the record that is shown. */
   clear?: boolean
   /** Bypasses the cache; see `postCache`. */
-  force?: boolean | Params
+  force?: boolean | { reload: 1 }
 }
 
 export type LoadedRecord<T> = ReturnType<typeof useRecord<RouteName, T>>
@@ -58,7 +58,9 @@ export type LoadedRecord<T> = ReturnType<typeof useRecord<RouteName, T>>
  * Loads one record; the latest request wins. `failure` is set only while there is nothing to show: a failed
  * reload keeps the record and toasts its message. What failed without a network is loaded again when there is one.
  */
-export function useRecord<R extends RouteName, T = Routes[R]>(options: RecordOptions<R, T>) {
+export function useRecord<R extends RouteName, T = Routes[R], P extends Sent<R> = Sent<R>>(
+  options: RecordOptions<R, T, P>,
+) {
   const page = usePage()
   const data = shallowRef<T>()
   const failure = shallowRef<Failure>()
@@ -95,7 +97,7 @@ export function useRecord<R extends RouteName, T = Routes[R]>(options: RecordOpt
     const route = routeNow()
     const params = options.params?.()
     const reply = await (options.cacheMinutes
-      ? page.postCache(route, params, options.cacheMinutes, force)
+      ? page.postCache(route, params, options.cacheMinutes, force as boolean | Sent<R>)
       : options.once
         ? page.postOnce(route, params, Boolean(force))
         : page.post(route, params))

@@ -1,9 +1,8 @@
 import { computed, reactive, ref, toValue, watch, type MaybeRefOrGetter } from 'vue'
 import { useSubmit } from '@/components/record/submit'
 import type { ApiReply } from '@/records/reply'
-import type { RouteName, Routes } from '@/records/routes'
+import type { FieldOf, RouteName, Routes, Sent } from '@/records/routes'
 import type { UserInfo } from '@/records/user'
-import type { Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { loadUserInfo } from '@/shell/user'
 import { checkEmail, checkPhone, isEmpty as hasText } from '@/shell/validators'
@@ -16,8 +15,8 @@ type FieldKind = 'phone' | 'email' | 'account' | 'invite' | 'password' | 'digits
 
 export interface AccountField {
   kind: FieldKind
-  /** The field's name in the request. */
-  name: string
+  /** The field's name in the request; the captcha is not sent. */
+  name: FieldOf<RouteName> | 'imagecode'
   placeholder?: string
   /** Stands below the field. */
   hint?: string
@@ -50,7 +49,7 @@ interface FormOptions<R extends RouteName> {
   withOwnMobile?: boolean
   save: R
   /** Sent besides the fields. */
-  extra?: () => Params
+  extra?: () => Sent<R>
   /** What a success changes in the user's record. */
   changes?: (sent: FormValues) => Partial<UserInfo>
   /** A message that blocks the submit, such as terms not agreed to. */
@@ -142,7 +141,7 @@ export function useAccountForm<R extends RouteName>(options: FormOptions<R>) {
     const names = fields.value.filter(({ kind }) => kind !== 'captcha').map(({ name }) => name)
     if (target?.kind === 'phone') names.push('code')
     const sent = Object.fromEntries(names.map((name) => [name, text(name)]))
-    const params = { ...options.extra?.(), ...sent, form_id: '' }
+    const params = { ...options.extra?.(), ...sent, form_id: '' } as Sent<R>
     const changes = options.changes?.(sent)
     const reply = await send(() =>
       changes ? changeUser(options.save, changes, params) : page.post(options.save, params),

@@ -1,14 +1,16 @@
 import { ref } from 'vue'
 import { useCountdown } from '@/components/base/countdown'
-import type { Params } from '@/shell/http'
+import type { Sent } from '@/records/routes'
 import { usePage } from '@/shell/page'
 import { BIND_PAGE } from '@/shell/sign-in'
 import { toNumber } from '@/shell/values'
 
+/** To a number or address that was typed, or to the signed-in user's own phone. */
+type CodeRoute = 'app.util/verify_code/sms' | 'app.util/verify_code/email' | 'app.util/verify_code_auth/sms'
+
 interface CodeRequestOptions {
-  /** To a number or address that was typed, or to the signed-in user's own phone. */
-  route: 'app.util/verify_code/sms' | 'app.util/verify_code/email' | 'app.util/verify_code_auth/sms'
-  fields: () => Params | Promise<Params>
+  route: CodeRoute
+  fields: () => Sent<CodeRoute> | Promise<Sent<CodeRoute>>
   /** Says what must be put right first. */
   problem?: () => string | undefined
 }

@@ -1,8 +1,8 @@
 import type { ApiReply } from '@/records/reply'
-import type { RouteName, Routes } from '@/records/routes'
+import type { RouteName, Routes, Sent } from '@/records/routes'
 import type { UserInfo } from '@/records/user'
 import { whenSignedOut } from '@/shell/guards'
-import { isUnanswered, post, type Params } from '@/shell/http'
+import { isUnanswered, post } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { getToken, isSameUser } from '@/shell/session'
 import { setUserInfo, store } from '@/shell/store'
@@ -31,7 +31,7 @@ export function useUserChange() {
   return <R extends RouteName>(
     route: R,
     fields: Partial<UserInfo>,
-    params = fields as Params,
+    params = fields as Sent<R>,
   ): Promise<ApiReply<Routes[R]>> => {
     const token = getToken()
     const saved = post(route, params, { onSignedOut: () => whenSignedOut(page) }).then((reply) => {

@@ -1,7 +1,6 @@
 import { computed, ref, watchEffect } from 'vue'
 import type { AfterServiceLaunchReply, AfterServiceLine } from '@/records/after-sales'
-import type { Routes } from '@/records/routes'
-import type { Params } from '@/shell/http'
+import type { Routes, Sent } from '@/records/routes'
 import { usePage } from '@/shell/page'
 import { listOf } from '@/shell/values'
 import { useTexts } from '@/texts'
@@ -45,7 +44,10 @@ export function useAfterSalesRequest<R extends LaunchRoute>({ route, first, leav
     reason,
     reasons: computed(() => listOf(launch.value.refund_reasons).map((text) => ({ text, value: text }))),
     /** `more` goes with the line and the reason; `alsoMissing` is told when those two are there. */
-    async send(more: Params = {}, alsoMissing?: string): Promise<void> {
+    async send(
+      more: Sent<'app.user_order/order_handle/submit_after_service'> = {},
+      alsoMissing?: string,
+    ): Promise<void> {
       const problem = missing() ?? alsoMissing
       if (problem) return page.toast(problem)
       await request.send('app.user_order/order_handle/submit_after_service', {

@@ -2,8 +2,7 @@ import { computed, shallowRef } from 'vue'
 import { useRecord } from '@/components/record/record'
 import { useSubmit } from '@/components/record/submit'
 import type { RequestLine, RequestOrder } from '@/records/after-sales'
-import type { RouteName, Routes } from '@/records/routes'
-import type { Params } from '@/shell/http'
+import type { RouteName, Routes, Sent } from '@/records/routes'
 import { usePage } from '@/shell/page'
 import { listOf } from '@/shell/values'
 
@@ -22,7 +21,7 @@ export function useOrderRequest<R extends RouteName, Line extends RequestLine>(
   options: RequestOptions<R, Line>,
 ) {
   const page = usePage()
-  const record = useRecord({ route: options.route, params: () => ({ order_id: page.query.id }) })
+  const record = useRecord({ route: options.route, params: () => ({ order_id: page.query.id }) as Sent<R> })
   const { busy, submit } = useSubmit({ once: true, long: true })
   void page.setAuthPanel().then(() => record.load())
 
@@ -31,7 +30,7 @@ export function useOrderRequest<R extends RouteName, Line extends RequestLine>(
     busy,
     order: computed(() => (record.data.value as { order?: RequestOrder } | undefined)?.order),
     lines: computed(() => (record.data.value ? listOf(options.lines(record.data.value)) : [])),
-    async send(route: RouteName, params: Params): Promise<void> {
+    async send<S extends RouteName, P extends Sent<S>>(route: S, params: Sent<S, P>): Promise<void> {
       const reply = await submit(() => page.post(route, params))
       if (!reply) return
       page.toast(reply.message, () => (options.leave ? options.leave(record.data.value!) : page.back()))

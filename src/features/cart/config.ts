@@ -2,10 +2,9 @@ import { ORDER_CONFIRM } from '@/features/goods/cart-actions'
 import type { CartLine } from '@/records/cart'
 import type { GoodsCard, SkuRow, SpecGroup } from '@/records/goods'
 import type { Id, PagedList } from '@/records/reply'
-import type { RouteFor } from '@/records/routes'
+import type { RouteFor, Sent } from '@/records/routes'
 import type { PageUrl } from '@/runtime/url'
 import { goodsRoute } from '@/shell/goods-route'
-import type { Params } from '@/shell/http'
 import type { TextsOf } from '@/texts'
 
 /** Goods as the specification sheet needs them. */
@@ -17,6 +16,8 @@ export interface CartGoods {
   user_limit_per_time?: number | string
 }
 
+type CartGoodsRoute = RouteFor<{ data: CartGoods }>
+
 /** What tells one cart page from another. */
 export interface CartConfig {
   /**
@@ -25,7 +26,7 @@ export interface CartConfig {
    */
   type?: 'score'
   /** Loads the goods of a line, to choose another specification. */
-  goods: { route: RouteFor<{ data: CartGoods }>; params: (line: CartLine) => Params }
+  goods: { route: CartGoodsRoute; params: (line: CartLine) => Sent<CartGoodsRoute> }
   /** Goods for an empty cart. */
   recommended: RouteFor<{ data: PagedList<GoodsCard> }>
   /** Where a tap on a line leads. */

@@ -78,8 +78,8 @@ export function useCart(config: CartConfig) {
 
   const changes = lineChanges(
     async (line, num, spec) => {
-      const items = { [`items[${line.id}]`]: JSON.stringify({ num, spec }) }
-      const reply = await page.post('app.order/cart/update_item', { ...items, ...type })
+      const items = { [line.id]: JSON.stringify({ num, spec }) }
+      const reply = await page.post('app.order/cart/update_item', { items, ...type })
       if (reply.errcode === 0) updateBadge()
       return reply
     },

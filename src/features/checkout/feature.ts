@@ -1,16 +1,20 @@
 import type { ComputedRef, Ref } from 'vue'
 import type { CheckoutGroup, CheckoutTotals } from '@/records/checkout'
-import type { Params } from '@/shell/http'
+import type { Sent } from '@/records/routes'
 import type { PageScope } from '@/shell/page'
 import type { CheckoutConfig, CheckoutTexts } from './config'
 import type { Typed } from './typed'
 
+/** What is sent with the requests for the lines and for vouchers, for the price, and for the order. */
+export type CartFields = Pick<Sent<'app.order/cart/cart_list'>, 'gift_voucher_ids'>
+export type TotalsFields = Sent<'app.order/order/count_buy_total'>
+export type OrderFields = Sent<'app.order/order/create'>
+
 /** A part of the order confirmation with choices of its own. */
 export interface CheckoutFeature {
-  /** Sent with the requests for the lines and for vouchers. */
-  fieldsForCart?: () => Params
-  fieldsForTotals?: () => Params
-  fieldsForCreate?: () => Params
+  fieldsForCart?: () => CartFields
+  fieldsForTotals?: () => TotalsFields
+  fieldsForCreate?: () => OrderFields
   onCart?: (groups: CheckoutGroup[]) => void
   /** May send further requests; false when one got no reply. Must change nothing once `isLatest()` is false. */
   onTotals?: (totals: CheckoutTotals, isLatest: () => boolean) => void | Promise<boolean>
@@ -42,5 +46,5 @@ export interface CheckoutHost {
   begin: () => () => boolean
   /** Recounts after a choice; `cart` and `address` reload these first. */
   refresh: (also?: { cart?: boolean; address?: boolean }) => Promise<void>
-  fieldsForCart: () => Params
+  fieldsForCart: () => CartFields
 }

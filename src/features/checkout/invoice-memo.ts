@@ -1,11 +1,11 @@
-import type { CheckoutFeature, CheckoutHost } from './feature'
+import type { CheckoutFeature, CheckoutHost, OrderFields } from './feature'
 
 /** What the shopper tells the sellers, and whether an invoice is wanted. */
 export function useInvoiceMemo({ config, t, typed }: CheckoutHost) {
   const feature: CheckoutFeature = {
-    fieldsForCreate: () => ({
+    fieldsForCreate: (): OrderFields => ({
       memo: JSON.stringify(typed.memo),
-      ...(config.invoice && { invoice_status: typed.wantsInvoice ? 1 : 0 }),
+      invoice_status: config.invoice && (typed.wantsInvoice ? 1 : 0),
       email: typed.wantsInvoice || config.invoice === 'any' ? typed.email.trim() : undefined,
     }),
     problem: () =>

@@ -1,6 +1,6 @@
 import type { PagePath } from '@/runtime/url'
-import type { Params } from '@/shell/http'
 import type { CreateRoute } from './config'
+import type { OrderFields } from './feature'
 
 /* Any link, push or scanned code can open the confirmation, so its query is not trusted. */
 
@@ -36,9 +36,9 @@ export const purchaseOf = (orderApi?: string): Purchase | undefined =>
   purchases.find(({ create }) => create === orderApi)
 
 /** The order fields that a link may add: who invited the shopper, and the group to join. */
-export function extraFields(param = '{}'): Params {
+export function extraFields(param = '{}'): OrderFields {
   try {
-    const { invite_code, pt_group_id } = Object(JSON.parse(param)) as Params
+    const { invite_code, pt_group_id } = Object(JSON.parse(param)) as OrderFields
     const plain = Object.entries({ invite_code, pt_group_id }).filter(
       ([, value]) => typeof value !== 'object',
     )

@@ -6,7 +6,7 @@ import type { Amount, ApiReply } from '@/records/reply'
 import { formatPrice } from '@/shell/filters'
 import { badReply, isUnanswered } from '@/shell/http'
 import { listOf, toAmount } from '@/shell/values'
-import type { CheckoutFeature, CheckoutHost } from './feature'
+import type { CheckoutFeature, CheckoutHost, OrderFields } from './feature'
 
 /** One red packet for the whole order: the first that fits, unless the shopper takes another or none. */
 export function useRedPackets({ page, t, status, begin }: CheckoutHost) {
@@ -38,7 +38,7 @@ export function useRedPackets({ page, t, status, begin }: CheckoutHost) {
   }
 
   const feature: CheckoutFeature = {
-    fieldsForCreate: () => ({
+    fieldsForCreate: (): OrderFields => ({
       redpacket_amount: result.value?.redpack ?? 0,
       redpacket_id: result.value?.redpack_id ?? 0,
     }),

@@ -9,7 +9,7 @@ import type { ApiReply, Id } from '@/records/reply'
 import { onBackPress, onShow } from '@/runtime/page'
 import { screenChanged } from '@/runtime/stray-taps'
 import { buildUrl, type PageUrl } from '@/runtime/url'
-import { badReply, isUnanswered, type Params } from '@/shell/http'
+import { badReply, isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { setTabBarBadge } from '@/shell/tab-bar'
 import { hasModule, loadUserInfo } from '@/shell/user'
@@ -101,8 +101,9 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     ...own,
   ].filter((feature) => feature !== undefined)
 
-  function fields(of: 'fieldsForCart' | 'fieldsForTotals' | 'fieldsForCreate'): Params {
-    return Object.assign({}, ...features.map((feature) => feature[of]?.())) as Params
+  function fields<K extends 'fieldsForCart' | 'fieldsForTotals' | 'fieldsForCreate'>(of: K) {
+    type Fields = ReturnType<NonNullable<CheckoutFeature[K]>>
+    return Object.assign({}, ...features.map((feature) => feature[of]?.())) as Fields
   }
 
   function cardsChanged(added: boolean): void {

@@ -1,20 +1,25 @@
 import { ref } from 'vue'
 import type { ClaimCounts, ClaimReply } from '@/records/coupons'
 import type { Id } from '@/records/reply'
-import type { RouteName } from '@/records/routes'
+import type { Sent } from '@/records/routes'
 import { onShow } from '@/runtime/page'
-import { isUnanswered, type Params } from '@/shell/http'
+import { isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { getToken, isSameUser } from '@/shell/session'
 import { SIGN_IN_PAGE } from '@/shell/sign-in'
 import { toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 
+export type ClaimRoute =
+  | 'app.coupon/voucher/voucher_get'
+  | 'app.coupon/red_packet/redpacket_get'
+  | 'app.to_seller/voucher/voucher_get'
+
 export interface ClaimOptions {
   /** The mall's vouchers when left out. */
-  route?: RouteName
+  route?: ClaimRoute
   /** What is sent for an offer; its id as `voucher_id` when left out. */
-  params?: (id: Id) => Params
+  params?: (id: Id) => Sent<ClaimRoute>
   /** Shows the claim, by changing the card or by loading again. Further taps are ignored until it is done. */
   claimed: (id: Id, reply: ClaimReply) => unknown
   /** Runs when the message of a successful claim has been read. */

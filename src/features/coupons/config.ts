@@ -1,8 +1,7 @@
+import type { ClaimRoute } from './claim'
 import type { ClaimCounts, HeldDates, HoldingList, PackCardInfo } from '@/records/coupons'
 import type { Id, PagedList } from '@/records/reply'
-import type { RouteName, Routes } from '@/records/routes'
-import type { Params } from '@/shell/http'
-
+import type { RouteName, Routes, Sent } from '@/records/routes'
 /** The routes that answer with such a list in their inner `data`. */
 type ListRoute<List> = { [R in RouteName]: Routes[R] extends { data?: List } ? R : never }[RouteName]
 
@@ -11,7 +10,7 @@ export type HeldRow = HeldDates & { id?: Id }
 /** One of the user's lists with the tabs unused, used and expired. */
 export interface UserCouponConfig<Row extends HeldRow> {
   route: ListRoute<HoldingList<Row>>
-  params?: Params
+  params?: Sent<'app.user/coupon/order_coupon_list'>
   texts: { nouse: string; used: string; outtime: string; go_use: string; no_data: string }
   /** A list whose pages have all come is loaded again on a later show only if an order was sent since. */
   keepComplete?: boolean
@@ -22,9 +21,9 @@ export type OfferRow = ClaimCounts & { id: Id; quantity?: number }
 /** A page of offers that anyone sees and a signed-in user claims. */
 export interface ClaimCentreConfig<Row extends OfferRow> {
   route: ListRoute<PagedList<Row>>
-  params?: Params
+  params?: Sent<'app.coupon/voucher/voucher_list'>
   end?: 'pages' | 'rows'
-  claim: { route: RouteName; idField: string }
+  claim: { route: ClaimRoute; idField: 'voucher_id' | 'red_packet_id' }
   texts: { receive_now: string; received: string }
   /** The card without its button. */
   card: (offer: Row) => PackCardInfo

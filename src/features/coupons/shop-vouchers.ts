@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { toPackCard, type LimitTexts } from '@/components/pack/pack-card'
 import type { PackCardInfo, VoucherOffer } from '@/records/coupons'
-import type { Params } from '@/shell/http'
+import type { Sent } from '@/records/routes'
 import { isOn, listOf, toNumber } from '@/shell/values'
 import { useClaim } from './claim'
 
@@ -17,7 +17,7 @@ interface ShopVoucherTexts extends LimitTexts {
 export function useShopVouchers(
   offers: () => VoucherOffer[] | undefined,
   t: ShopVoucherTexts,
-  params?: Params,
+  params?: Sent<'app.coupon/voucher/voucher_get'>,
 ) {
   /** The replies to claims, which are newer than the offers. */
   const claims = ref<Record<string, { left?: number | string; over: string }>>({})

@@ -1,10 +1,9 @@
 import { shallowRef } from 'vue'
 import type { Category, EitherDepth } from '@/records/goods'
-import type { RouteName } from '@/records/routes'
+import type { FieldOf, RouteName, Sent } from '@/records/routes'
 import type { PageScope } from '@/shell/page'
 import { atEitherDepth, listOf, recordOf, toNumber } from '@/shell/values'
 import { choiceFilter, isChosen, type ChoiceFilter } from './filters'
-
 export interface SubCategoryConfig {
   /**
    * What the drawer offers. `own`: only the sub-category that the page was opened with · `siblings`: all of that
@@ -14,13 +13,13 @@ export interface SubCategoryConfig {
   /** The route that lists the sub-categories. */
   route: RouteName
   /** The field of the list request that holds the chosen id. */
-  field: string
+  field: FieldOf<RouteName>
   /** The key of the page's query that holds the id; `field` when left out. */
   queryKey?: string
   /** The field in which `route` takes that id; `queryKey` when left out. */
-  idField?: string
+  idField?: FieldOf<RouteName>
   /** The field of the list request that holds the parent's id. */
-  parentField?: string
+  parentField?: FieldOf<RouteName>
   /** The first rows wait for the reply of `route`. */
   first?: boolean
 }
@@ -46,7 +45,7 @@ export function subCategoryFilter(
 
   async function load(): Promise<void> {
     if (offers === 'own' && (!id || options.value.length)) return
-    const reply = await page.post(route, offers === 'all' ? {} : { [idField]: id })
+    const reply = await page.post(route, offers === 'all' ? {} : ({ [idField]: id } as Sent<RouteName>))
     if (reply.errcode !== 0) return
     const found = recordOf(atEitherDepth(reply.data as EitherDepth<Reply>)) ?? []
     if (Array.isArray(found)) options.value = found

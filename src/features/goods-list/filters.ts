@@ -1,5 +1,6 @@
 import { reactive, shallowRef } from 'vue'
 import type { Id } from '@/records/reply'
+import type { FieldOf, RouteName, Sent } from '@/records/routes'
 import type { PageScope } from '@/shell/page'
 import { atEitherDepth, listOf } from '@/shell/values'
 
@@ -9,6 +10,9 @@ interface FilterOption {
   /** Shown in place of the name. */
   icon?: string
 }
+
+/** What some list of goods, sellers or brands is sent. */
+type ListField = FieldOf<RouteName>
 
 interface FilterBase {
   /** Fetches what can be chosen. */
@@ -27,7 +31,7 @@ export interface RangeFilter extends FilterBase {
 
 interface Bound {
   /** The name that the mall gives it. */
-  field: string
+  field: ListField
   placeholder: () => string
   text: string
 }
@@ -36,7 +40,7 @@ interface Bound {
 export interface ChoiceFilter extends FilterBase {
   kind: 'choice'
   /** The name that the mall gives the chosen ids, which go joined by commas. */
-  field: string
+  field: ListField
   chosen: Id[]
   /** Titled groups that share the choice; one without options is not shown. */
   groups: () => { title: string; options: readonly FilterOption[] }[]
@@ -60,12 +64,16 @@ export function choiceFilter(
   return reactive({ chosen: [], ...options, kind: 'choice' })
 }
 
+interface RangeOptions {
+  decimals?: boolean
+  fields?: [ListField, ListField]
+}
+
 /** The price, or whatever else the `fields` and `texts` name. */
 export function rangeFilter(
   texts: Record<'price_range' | 'min_price' | 'max_price', string>,
-  { decimals = false, fields = ['min_price', 'max_price'] } = {},
+  { decimals = false, fields: [min, max] = ['min_price', 'max_price'] }: RangeOptions = {},
 ): RangeFilter {
-  const [min = '', max = ''] = fields
   return reactive({
     kind: 'range',
     title: () => texts.price_range,
@@ -81,7 +89,10 @@ export function rangeFilter(
 export function brandFilter(
   page: PageScope,
   texts: { brand: string },
-  { field = 'brand_ids', params = {} } = {},
+  {
+    field = 'brand_ids',
+    params = {},
+  }: { field?: 'brand_ids' | 'brand'; params?: Sent<'app.brand/brand/brand_list'> } = {},
 ): ChoiceFilter {
   const brands = shallowRef<FilterOption[]>([])
   return choiceFilter({

@@ -2,9 +2,8 @@ import { computed, reactive, readonly, ref, watch } from 'vue'
 import type { SortEntry } from '@/components/service/SerHeaderFilter.vue'
 import { usePagedList } from '@/components/list/paged-list'
 import type { Id, PagedList } from '@/records/reply'
-import type { RouteFor, Routes } from '@/records/routes'
+import type { RouteFor, Routes, Sent } from '@/records/routes'
 import { onHide, onPullDown, onShareRequest, onShow } from '@/runtime/page'
-import type { Params } from '@/shell/http'
 import { getCurrentUrl } from '@/shell/links'
 import { usePage } from '@/shell/page'
 import { choose, filterParams, isEmpty, resetFilters, type ChoiceFilter, type Filter } from './filters'
@@ -37,10 +36,10 @@ export function goodsSorts(texts: Record<'comprehensive' | 'sale_count' | 'price
 }
 
 /** What tells one sorted and filtered list from another. */
-export interface FilteredListConfig<R extends ListRoute> {
+export interface FilteredListConfig<R extends ListRoute, P = Sent<R>> {
   route: R
   /** What is sent besides the page, the order and the filters. */
-  params?: () => Params
+  params?: () => Sent<R, P>
   sorts: SortTab[]
   filters: Filter[]
   /** The title for the phone's own share; the path then carries the user's invite code. */
@@ -54,7 +53,9 @@ export interface FilteredListConfig<R extends ListRoute> {
 export type FilteredList<R extends ListRoute = ListRoute> = ReturnType<typeof useFilteredList<R>>
 
 /** A list that is sorted by tabs, filtered in a drawer and paged. It starts by itself once the page may. */
-export function useFilteredList<R extends ListRoute>(config: FilteredListConfig<R>) {
+export function useFilteredList<R extends ListRoute, P extends Sent<R> = Sent<R>>(
+  config: FilteredListConfig<R, P>,
+) {
   const page = usePage()
   const { sorts, filters } = config
   const sorted = ref(0)
@@ -71,11 +72,10 @@ export function useFilteredList<R extends ListRoute>(config: FilteredListConfig<
 
   const list = usePagedList<R, RowOf<R>>({
     route: config.route,
-    params: () => ({
-      ...config.params?.(),
-      ...filterParams(filters),
-      order_by_type: sorts[sorted.value]!.codes[directions[sorted.value]!],
-    }),
+    params: () => {
+      const order_by_type = sorts[sorted.value]!.codes[directions[sorted.value]!]
+      return { ...config.params?.(), ...filterParams(filters), order_by_type } as Sent<R>
+    },
     rows: (data) => pagedOf(data).data as RowOf<R>[],
     paging: pagedOf,
     id: (row: Row) => `${row.source} ${row.id}`,

@@ -1,8 +1,7 @@
 import { useSubmit } from '@/components/record/submit'
 import type { ApiReply, Id } from '@/records/reply'
-import type { RouteName } from '@/records/routes'
+import type { RouteName, Sent } from '@/records/routes'
 import type { PageUrl } from '@/runtime/url'
-import type { Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
 import { BIND_PAGE, SIGN_IN_PAGE } from '@/shell/sign-in'
@@ -20,10 +19,12 @@ interface Chosen {
   num?: number
 }
 
+export type BuyRoute = Extract<RouteName, `${string}/${'buy_now' | 'buy' | 'pt_start'}`>
+
 /** What a kind of purchase sends and waits for, and the page that follows; ordinary goods need nothing of it. */
 export interface Purchase {
-  route?: RouteName
-  params?: Params
+  route?: BuyRoute
+  params?: Sent<BuyRoute>
   ready?: () => Promise<unknown>
   confirm?: () => PageUrl
 }
@@ -61,7 +62,7 @@ export function useCartActions({ stay = false } = {}) {
     async addToCart(
       goodsId: Id,
       { spec, num }: Chosen,
-      { params, done }: { params?: Params; done?: string } = {},
+      { params, done }: { params?: Sent<'app.order/cart/add_item'>; done?: string } = {},
     ): Promise<number | undefined> {
       const sent = { goods_id: goodsId, spec, num, form_id: '', ...params }
       const reply = await add.submit(() => page.post('app.order/cart/add_item', sent))

@@ -1,7 +1,7 @@
 import { useSubmit } from '@/components/record/submit'
-import type { RouteName } from '@/records/routes'
+import type { RouteName, Sent } from '@/records/routes'
 import { screenChanged } from '@/runtime/stray-taps'
-import { isUnanswered, type Params } from '@/shell/http'
+import { isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
 
 /** Sends one of a room's management requests at a time, and shows the mall's message either way. */
@@ -10,7 +10,10 @@ export function useRoomAction() {
   const { busy, submit } = useSubmit({ stay: true, once: true })
 
   /** `unknown`: no reply came, so read again what the request may have changed. */
-  async function act(route: RouteName, params: Params): Promise<'done' | 'refused' | 'unknown'> {
+  async function act<R extends RouteName, P extends Sent<R>>(
+    route: R,
+    params: Sent<R, P>,
+  ): Promise<'done' | 'refused' | 'unknown'> {
     if (busy.value) return 'refused'
     const request = page.post(route, params)
     await submit(() => request)

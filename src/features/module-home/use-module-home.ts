@@ -3,10 +3,9 @@ import { usePagedList } from '@/components/list/paged-list'
 import { useRecord } from '@/components/record/record'
 import type { ListRoute, RowOf } from '@/features/goods-list/use-filtered-list'
 import type { CategoryTree } from '@/records/content'
-import type { RouteFor } from '@/records/routes'
+import type { RouteFor, Sent } from '@/records/routes'
 import { onPullDown, onShow } from '@/runtime/page'
 import type { PageUrl } from '@/runtime/url'
-import type { Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { categoryTabs, type MenuCategory } from './category-tabs'
 import { usePromotions } from './promotions'
@@ -31,7 +30,7 @@ export interface ModuleHomeConfig<R extends ListRoute> {
   }
   menu: MenuConfig
   /** `categoryId` is 0 when there are no categories. */
-  goods: { route: R; params: (categoryId: string | 0) => Params }
+  goods: { route: R; params: (categoryId: string | 0) => Sent<R> }
   /** Loads the page's own blocks whenever the goods start again. */
   onCategory?: (categoryId: string | 0) => unknown
   /** A tap on the chosen category loads its goods again. */

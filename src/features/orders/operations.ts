@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import type { OrderOperation, OrderRecord } from '@/records/orders'
-import type { RouteName } from '@/records/routes'
+import type { RouteName, Sent } from '@/records/routes'
 import { screenChanged } from '@/runtime/stray-taps'
 import { buildUrl, outsideUrl } from '@/runtime/url'
 import { isUnanswered } from '@/shell/http'
@@ -39,7 +39,8 @@ export function useOperations<O>({
   async function post(operation: OrderOperation, order: O): Promise<void> {
     const agrees = named(before, operation.beforeClass) ?? questionBefore(operation)
     if (agrees && !(await agrees(order, page))) return
-    const reply = await page.post(operation.url as RouteName, recordOf(asReceived(operation.param)))
+    const fields = recordOf(asReceived(operation.param)) as Sent<RouteName>
+    const reply = await page.post(operation.url as RouteName, fields)
     const next = reply.errcode === 0 ? named(handlers, operation.class) : undefined
     if (next) return void next(order, page)
     page.toast(isUnanswered(reply) ? t.maybe_done : reply.message)

@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { useRecord } from '@/components/record/record'
 import { useSubmit } from '@/components/record/submit'
 import type { Id } from '@/records/reply'
+import type { Sent } from '@/records/routes'
 import { usePage } from '@/shell/page'
 import { isOn, listOf } from '@/shell/values'
 import { useTexts } from '@/texts'
@@ -38,10 +39,11 @@ export function useParcels(unsure?: () => void) {
   async function confirmReceipt(): Promise<void> {
     const shown = parcel.value!
     if (busy.value || !(await askReceipt())) return
-    const fields = isOn(shown.delivery_notice_id)
+    const route = 'app.user_order/order_handle/do_delivery_verify'
+    const fields: Sent<typeof route> = isOn(shown.delivery_notice_id)
       ? { delivery_notice_id: shown.delivery_notice_id }
-      : Object.fromEntries(linesOf(shown).map(({ id }) => [`order_goods_id[${id}]`, id]))
-    if (await submit(() => page.post('app.user_order/order_handle/do_delivery_verify', fields))) {
+      : { order_goods_id: Object.fromEntries(linesOf(shown).map(({ id }) => [id, id])) }
+    if (await submit(() => page.post(route, fields))) {
       page.toast(t.do_verify_success, () => page.back())
     }
   }

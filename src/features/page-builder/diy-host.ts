@@ -3,9 +3,9 @@ import { failureOf, type Failure } from '@/components/record/record'
 import { tryLoad } from '@/lazy'
 import type { DiyComponent, DiyPageReply, DiyParentData } from '@/records/page-builder'
 import type { ApiReply } from '@/records/reply'
-import type { RouteFor } from '@/records/routes'
+import type { RouteFor, Sent } from '@/records/routes'
 import { onPullDown, onScroll, onShareRequest, onShow } from '@/runtime/page'
-import { isUnanswered, withFields, type Params } from '@/shell/http'
+import { isUnanswered, withFields } from '@/shell/http'
 import { getDefineTitle, pageKey, setDefineTitle } from '@/shell/language'
 import { getCurrentUrl } from '@/shell/links'
 import { get_msg_count } from '@/shell/messages'
@@ -18,11 +18,13 @@ import { provideReferences } from './references'
 import { loadWidgets } from './registry'
 import { useStoredPlaces } from './stored-places'
 
+type DiyRoute = RouteFor<DiyPageReply>
+
 export interface DiyHostConfig {
   /** Sends the page part by part. */
-  route: RouteFor<DiyPageReply>
+  route: DiyRoute
   /** What is sent besides the number of the part. */
-  params?: Params
+  params?: Sent<DiyRoute>
   /** Cache replies for 30 minutes. */
   cached?: boolean
   /** What pulling the page down does: begin again with the first part, or load the next one. */

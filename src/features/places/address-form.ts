@@ -3,8 +3,8 @@ import { useRecord } from '@/components/record/record'
 import { countAsTyped, useSubmit } from '@/components/record/submit'
 import { type ConsigneeRecord, streetAddress } from '@/records/addresses'
 import type { Flag, Id } from '@/records/reply'
+import type { Sent } from '@/records/routes'
 import { openDialog } from '@/runtime/feedback'
-import type { Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { isOn, listOf, recordOf, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
@@ -28,13 +28,15 @@ const valuesOf = (record: Partial<ConsigneeRecord> = {}) => ({
   doorplate: record.doorplate ?? '',
 })
 
+type AddressFields = Sent<'app.user/consignee/consignee_save'>
+
 export type AddressValues = ReturnType<typeof valuesOf>
 
 /**
  * What the shop's form, which has one field from street to door, sends to keep a takeout address whole. Once that
  * text or the area is changed, the text alone says where it is.
  */
-export function takeoutFields(values: AddressValues, stored?: ConsigneeRecord): Params {
+export function takeoutFields(values: AddressValues, stored?: ConsigneeRecord): AddressFields {
   const { sex, type, location_address, doorplate } = values
   if (!stored || !(sex || type || location_address || doorplate)) return {}
   return values.address === streetAddress(stored) && values.area === stored.area
@@ -50,7 +52,7 @@ interface AddressFormOptions {
   /** What the form shows of a stored address, where that differs from its fields. */
   shown?: (stored: ConsigneeRecord) => Partial<AddressValues>
   /** Sent besides the fields that every address has, or in their place. */
-  more?: (values: AddressValues, stored?: ConsigneeRecord) => Params
+  more?: (values: AddressValues, stored?: ConsigneeRecord) => AddressFields
   /** Called after saving: gives how many pages to go back, 1 when left out. */
   saved?: (address?: { id: Id; disabled: Flag }) => number
 }
@@ -71,7 +73,7 @@ export function useAddressForm(options: AddressFormOptions) {
   })
   /** A stored address shows no form before it is loaded: an empty one would overwrite it. */
   const ready = computed(() => !editing || record.data.value !== undefined)
-  let sent: Params = {}
+  let sent: AddressFields = {}
   const saving = useSubmit({ long: true, find: editing ? undefined : findSent })
   const removing = useSubmit()
   const busy = computed(() => saving.busy.value || removing.busy.value)
@@ -101,7 +103,7 @@ export function useAddressForm(options: AddressFormOptions) {
     const problem = options.problem(values)
     if (problem) return page.toast(problem)
     if (busy.value) return
-    const params = {
+    const params: AddressFields = {
       consignee: values.consignee,
       mobile: values.mobile,
       code: values.code,

@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { failureOf, type Failure } from '@/components/record/record'
-import type { RouteName, Routes } from '@/records/routes'
-import { isUnanswered, type Params } from '@/shell/http'
+import type { RouteName, Routes, Sent } from '@/records/routes'
+import { isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { listOf } from '@/shell/values'
 
@@ -9,7 +9,7 @@ import { listOf } from '@/shell/values'
 export function useLiveSearch<R extends RouteName, T>(
   route: R,
   pick: (data: Routes[R]) => T[] | undefined,
-  params?: () => Params,
+  params?: () => Sent<R>,
 ) {
   const page = usePage()
   const keywords = ref('')
@@ -21,7 +21,7 @@ export function useLiveSearch<R extends RouteName, T>(
   /** Searches for the present text, even an empty one. */
   async function send(): Promise<void> {
     const mine = ++latest
-    const reply = await page.post(route, { ...params?.(), keywords: keywords.value })
+    const reply = await page.post(route, { ...params?.(), keywords: keywords.value } as Sent<R>)
     if (mine !== latest) return
     rows.value = reply.errcode === 0 ? listOf(pick(reply.data)) : []
     failure.value = isUnanswered(reply) ? failureOf(reply) : undefined

@@ -1,10 +1,12 @@
 import { usePagedList } from '@/components/list/paged-list'
-import type { Params } from '@/shell/http'
+import type { Sent } from '@/records/routes'
+
+const route = 'app.publish_index/publish_index/index'
 
 /** Published posts, of a category or of one publisher. */
-export function usePostList(params: Params, onTitle?: (title: string) => void) {
+export function usePostList(params: Sent<typeof route>, onTitle?: (title: string) => void) {
   return usePagedList({
-    route: 'app.publish_index/publish_index/index',
+    route,
     params: () => params,
     rows: ({ data }) => data?.data,
     paging: ({ data }) => data,

@@ -1,8 +1,7 @@
 import { reactive, watch } from 'vue'
 import { useRecord, type RecordOptions } from '@/components/record/record'
 import { useSubmit } from '@/components/record/submit'
-import type { RouteName } from '@/records/routes'
-import type { Params } from '@/shell/http'
+import type { RouteName, Sent } from '@/records/routes'
 import { usePage } from '@/shell/page'
 
 /** Loads what is to be reviewed. A refusal is told and ends the page; without an answer one may try again. */
@@ -20,12 +19,12 @@ export function useReviewSubject<R extends RouteName, T>(options: RecordOptions<
 export const newReview = () => reactive({ score: 5, memo: '', pictures: [] as string[] })
 
 /** Sends a review and goes back once it is accepted. */
-export function useSendReview(route: RouteName) {
+export function useSendReview<R extends RouteName>(route: R) {
   const page = usePage()
   const { busy, submit } = useSubmit({ once: true, long: true })
   return {
     busy,
-    async send(params: Params): Promise<void> {
+    async send<P extends Sent<R>>(params: Sent<R, P>): Promise<void> {
       const reply = await submit(() => page.post(route, params))
       if (reply) page.toast(reply.message, () => page.back())
     },

@@ -38,7 +38,7 @@ export function useSellerCart(sellerId: Id) {
   })
   const changes = lineChanges(
     (line, num, spec) =>
-      page.post('app.order/cart/update_item', { [`items[${line.id}]`]: JSON.stringify({ num, spec }) }),
+      page.post('app.order/cart/update_item', { items: { [line.id]: JSON.stringify({ num, spec }) } }),
     failed,
   )
   const removals: Promise<unknown>[] = []

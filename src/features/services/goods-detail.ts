@@ -14,7 +14,7 @@ export function useServiceDetail<K extends ServiceKind>(kind: K) {
   return useGoodsDetail({
     info: {
       route: infoRoutes[kind],
-      params: (id, invite_code) => ({ id, from: 'detail', invite_code }),
+      params: (id, invite_code) => ({ id, from: 'detail', invite_code }) as object,
     },
     recommended: { route: `app.${kind}_goods/goods/search_goods` },
     buys: {

@@ -1,8 +1,6 @@
 import type { Id, PagedList } from '@/records/reply'
-import type { RouteName, Routes } from '@/records/routes'
+import type { RouteName, Routes, Sent } from '@/records/routes'
 import { buildUrl, type PageUrl, type Query } from '@/runtime/url'
-import type { Params } from '@/shell/http'
-
 /** The fields of help articles, notices and questions; a notice has its title in `name`. */
 export interface Article {
   id?: Id
@@ -20,7 +18,7 @@ export interface ArticleListConfig<R extends RouteName> {
 
 export interface ArticleConfig<R extends RouteName> {
   route: R
-  params: (query: Query) => Params
+  params: (query: Query) => Sent<R>
   pick: (data: Routes[R]) => Article | undefined
   /** The picture of the empty state. */
   emptyType?: string

@@ -5,21 +5,21 @@ import { useStoredPlaces } from '@/features/page-builder/stored-places'
 import { onFirstPosition } from '@/features/places/first-position'
 import { phone } from '@/phone'
 import type { Id } from '@/records/reply'
+import type { Sent } from '@/records/routes'
 import type { SellerStore } from '@/records/stores'
-import type { Params } from '@/shell/http'
 import { location_after, placeText, storedCity, storedFix, storedLocation } from '@/shell/location'
 import { usePage } from '@/shell/page'
 import { pickPlace } from '@/shell/pick-place'
 import { useTexts } from '@/texts'
 
-function position(): Params {
+function position() {
   const { lat = '', lng = '' } = storedLocation() ?? {}
   return { lat, lng }
 }
 
 /** All pages of a list are sorted from one point, even if the position changes meanwhile. */
-function fixedAtFirstPage(read: () => Params): (page: number) => Params {
-  let params: Params = {}
+function fixedAtFirstPage<P extends object>(read: () => P): (page: number) => P {
+  let params: P
   return (page) => (params = page === 1 ? read() : params)
 }
 
@@ -60,7 +60,7 @@ export function usePickupStores() {
   const address = ref('')
   const chosenArea = shallowRef<AreaChoice>()
   const pickedPlace = ref('')
-  let submitted: Params | undefined
+  let submitted: Sent<'app.community/community/get_store'> | undefined
 
   const list = usePagedList({
     route: () => (submitted ? 'app.community/community/get_store' : 'app.community/community/get_store_info'),

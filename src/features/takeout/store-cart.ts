@@ -110,7 +110,7 @@ function createCart(seller_id: Id, store_id: Id) {
     const num = line.num + by
     return num > 0
       ? post('app.to_order/to_cart/update_item', {
-          [`items[${line.id}]`]: JSON.stringify({ cart_form, num, spec }),
+          items: { [`${line.id}`]: JSON.stringify({ cart_form, num, spec }) },
         })
       : post('app.to_order/to_cart/delete_goods_item', { cart_form, id: line.id, goods_id, spec })
   }

@@ -2,9 +2,8 @@ import { computed, shallowReactive, shallowRef } from 'vue'
 import { usePagedList } from '@/components/list/paged-list'
 import { useTabbedList } from '@/components/list/tabbed-list'
 import type { PagedList } from '@/records/reply'
-import type { RouteFor, Routes } from '@/records/routes'
+import type { RouteFor, Routes, Sent } from '@/records/routes'
 import type { AccountLog, AccountLogRow } from '@/records/wallet'
-import type { Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { listOf, toNumber } from '@/shell/values'
 
@@ -39,7 +38,7 @@ export function entriesWithoutIds<T extends object>() {
 export type LogEntry = Keyed<AccountLogRow>
 
 /** An account's log. `head` is what the latest reply says about the account. */
-export function useAccountLog<R extends LogRoute>(route: R, params?: Params) {
+export function useAccountLog<R extends LogRoute>(route: R, params?: Sent<R>) {
   const head = shallowRef<Head<R>>()
   const list = usePagedList<LogRoute, LogEntry>({
     ...entriesWithoutIds<AccountLogRow>(),

@@ -1,5 +1,5 @@
 import { usePagedList } from '@/components/list/paged-list'
-import type { Params } from '@/shell/http'
+import type { Sent } from '@/records/routes'
 import { storedLocation } from '@/shell/location'
 
 type SellerRoute = `app.user_seller_balance/user_seller_balance/${'user_seller_list' | 'seller_list'}`
@@ -7,8 +7,8 @@ type SellerRoute = `app.user_seller_balance/user_seller_balance/${'user_seller_l
 const DEFAULT_POSITION = { lat: 26.053261, lng: 119.343857 }
 
 /** Sellers with the user's balance at each. All pages of one listing are asked for with the same position. */
-export function useSellerBalances(route: SellerRoute, params: (page: number) => Params) {
-  let position: Params = DEFAULT_POSITION
+export function useSellerBalances(route: SellerRoute, params: (page: number) => Sent<SellerRoute>) {
+  let position = DEFAULT_POSITION
   return usePagedList({
     route,
     params(page) {

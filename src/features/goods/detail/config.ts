@@ -1,8 +1,8 @@
+import type { BuyRoute } from '../cart-actions'
 import type { GoodsCard, GoodsRecord, GoodsShort, SpecGroup } from '@/records/goods'
 import type { Flag, PagedList } from '@/records/reply'
-import type { RouteFor, RouteName, Routes } from '@/records/routes'
+import type { RouteFor, Routes, Sent } from '@/records/routes'
 import type { PagePath, QueryValue } from '@/runtime/url'
-import type { Params } from '@/shell/http'
 import type { TextsOf } from '@/texts'
 
 /** What all goods pages know of their goods. Goods that come as they are have a server key in place of groups. */
@@ -44,23 +44,25 @@ export interface BuyKind {
   /** Members pay their own price. */
   vip?: boolean
   /** Goes into the cart that these fields name, instead of to the order confirmation. */
-  cart?: Params
+  cart?: Sent<'app.order/cart/add_item'>
   /** Where the choice is sent; to the shop's own "buy now" when absent. */
-  route?: RouteName
+  route?: BuyRoute
   /** Further fields of the request. */
-  params?: () => Params
+  params?: () => Sent<BuyRoute>
   /** The order confirmation, where it is not the usual one, and its query by the inviter's code. */
   confirm?: { path?: PagePath; query?: (inviteCode: string) => Record<string, QueryValue> }
 }
 
+type RecommendedRoute = RouteFor<{ data: PagedList<GoodsCard> }>
+
 /** What tells the goods pages of the mall's modules apart. */
 export interface DetailConfig<R extends InfoRoute = InfoRoute, K extends string = string> {
   /** The goods of the page, by the id and the inviter's code. */
-  info: { route: R; params: (id: string, inviteCode: string) => Params }
+  info: { route: R; params: (id: string, inviteCode: string) => Sent<R> }
   /** Goods for the same shopper; `params` add to or replace the seller, the type and this goods' id. */
   recommended: {
-    route: RouteFor<{ data: PagedList<GoodsCard> }>
-    params?: Params
+    route: RecommendedRoute
+    params?: Sent<RecommendedRoute>
     priceField?: 'min_price' | 'promote_price'
     /** They can be put into the cart from here. */
     cart?: boolean
@@ -77,7 +79,7 @@ export interface DetailConfig<R extends InfoRoute = InfoRoute, K extends string 
   /** The buttons at the bottom left. */
   bar: ('store' | 'service' | 'cart' | 'favourite')[]
   /** The module's own cart: its page, and what its requests send. */
-  cart?: { page: PagePath; params: Params }
+  cart?: { page: PagePath; params: Sent<'app.order/cart/add_item' | 'app.order/cart/count'> }
   /** `keep` (the usual way) stores the code of the link for a later sign-up; `use` only works with it. */
   inviteCode?: 'keep' | 'use'
   /** What the path for the phone's own share holds besides the id, by the inviter's code. */

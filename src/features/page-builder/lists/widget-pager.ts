@@ -2,7 +2,6 @@ import { computed, onActivated, onDeactivated, watch } from 'vue'
 import { usePagedList, type PagedListOptions } from '@/components/list/paged-list'
 import type { DiyComponent, DiyParentData, PageCounter } from '@/records/page-builder'
 import type { RouteName } from '@/records/routes'
-import type { Params } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { asReceived, listOf, toNumber } from '@/shell/values'
 import { useReferences } from '../references'
@@ -24,7 +23,7 @@ export function rowsOf<T extends object>(rows: T[] | Record<string, T> | undefin
 export const counted = ({ page, total_page }: PageCounter) => ({ current_page: page, last_page: total_page })
 
 /** Sends settings in the form in which most lists want them. */
-export function useDescribed({ com }: ListProps): (settings: Settings, page: number) => Params {
+export function useDescribed({ com }: ListProps): (settings: Settings, page: number) => { params: string } {
   const { page: host } = usePage()
   const withBuyers = toNumber(com.style.format) === 4 && toNumber(com.style.format_detail) === 1
   return (settings, page) => ({

@@ -492,13 +492,14 @@ describe('a mall that is not the sample mall', () => {
   })
 
   test.each([
-    [{ status: '1', tip: '付好了' }, true],
-    [{ status: '0', tip: '还没付', operations: null, order_info: [], recommend_info: [] }, false],
-  ])('the result page shows %j', async (data, paid) => {
+    [{ status: '1', tip: '付好了', recommend_info: { param: { ignore_id: 121 } } }, true, '121'],
+    [{ status: '0', tip: '还没付', operations: null, order_info: [], recommend_info: [] }, false, undefined],
+  ])('the result page shows %j', async (data, paid, ignored) => {
     const network = ({ answer }: Network) => answer(PAYMENT_DONE, data)
     const app = await open(`/${RESULT}`, { signedIn: true, query: { id: 5 }, network })
     await app.see(data.tip)
     await app.see('为你推荐')
+    expect(app.sent('app.goods/goods/recommended_list')[0]!.ignore_id).toBe(ignored)
     expect(Boolean(app.root.querySelector('.result-card .paid'))).toBe(paid)
     await app.tap('回到首页')
     await app.onPage('pages/index/home/home')

@@ -92,7 +92,11 @@ test('what is typed survives a refusal, and a request that never arrived', async
     field.value = memos[i]!
     field.dispatchEvent(new Event('input'))
   }
-  await app.tap(app.root.querySelector<HTMLElement>('[role=switch][aria-label=是否需要发票]')!)
+  const invoice = app.root.querySelector<HTMLElement>('[role=switch][aria-label=是否需要发票]')!
+  await app.tap(invoice)
+  await app.type('邮箱', 'zhou@orbelle.example')
+  // Whoever wants no invoice after all takes the address back.
+  for (let i = 0; i < 2; i++) await app.tap(invoice)
   await app.tap('去付款')
   await app.see('请填写邮箱')
   expect(app.create()).toBeUndefined()

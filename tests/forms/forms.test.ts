@@ -9,7 +9,7 @@ import { outsideUrl } from '@/runtime/url'
 import { post } from '@/shell/http'
 import { store } from '@/shell/store'
 import { orderIn } from '../after-sales/orders'
-import { LIN, open, type OpenOptions, until } from '../kit'
+import { fakePhone, LIN, open, type OpenOptions, until } from '../kit'
 
 const START = 'pages-other/pages/system/about_us/about_us'
 const SIGN_IN = 'pages-other/pages/account/phone-login/phone-login'
@@ -72,14 +72,45 @@ describe('something new whose reply was lost', () => {
       held: ({ subjects }) => subjects.addresses.of(LIN).length,
     },
     {
+      name: 'the door next to an address',
+      path: 'takeout/pages/to_account/consignee/consignee_detail',
+      async fill(app) {
+        const known = app.shop.subjects.addresses.of(LIN).find((address) => address.door === '1203')!
+        const { name, mobile, place, street, lat, lng } = known
+        const picked = { ok: true, name: place, address: street, latitude: lat, longitude: lng } as const
+        fakePhone({ places: { pick: async () => picked } })
+        await app.tap('选择收货地址')
+        await app.see(place)
+        await type(app, { 姓名: name, 手机号: mobile, '例：5号楼203室': '1204' })
+        await app.settled()
+      },
+      button: '保存并使用',
+      save: 'app.user/consignee/consignee_save',
+      list: 'app.user/consignee/consignee_list',
+      held: ({ subjects }) => subjects.addresses.of(LIN).length,
+    },
+    {
       name: 'a bank card',
       path: `${ACCOUNT}/bankcard/bankcard_detail`,
-      fill: (app) =>
-        type(app, {
+      async fill(app) {
+        // A mall may list its newest card last: here on a second page.
+        const { cards } = app.shop.subjects.use(wallet)
+        const newestFirst = cards.of.bind(cards)
+        cards.of = (user) => newestFirst(user).reverse()
+        for (let i = 0; i < 10; i++)
+          cards.save({
+            userId: LIN,
+            bank: '杭州银行',
+            holder: '林小满',
+            number: `62220000111${i}`,
+            isDefault: false,
+          })
+        await type(app, {
           请输入开户人姓名: '林小满',
           请输入开户行名称: '杭州银行',
           请输入开户银行卡卡号: '6222 0000 3333 4444',
-        }),
+        })
+      },
       button: '确认添加',
       save: 'app.user/bank_card/bankcard_save',
       list: 'app.user/bank_card/bank_list',
@@ -89,8 +120,8 @@ describe('something new whose reply was lost', () => {
 
   test.each(cases)('$name is found', async ({ path, fill, button, save, held }) => {
     const app = await openForm(path)
-    const before = held(app.shop)
     await fill(app)
+    const before = held(app.shop)
     app.trouble(save, 'lost')
     await app.tap(button)
     await app.see(/操作可能已经生效/)
@@ -100,8 +131,8 @@ describe('something new whose reply was lost', () => {
 
   test.each(cases)('$name is not added twice', async ({ path, fill, button, save, list, held }) => {
     const app = await openForm(path)
-    const before = held(app.shop)
     await fill(app)
+    const before = held(app.shop)
     app.trouble(save, 'lost')
     // The connection is still down when the app looks for it.
     app.trouble(list, 'down')

@@ -112,6 +112,9 @@ test('a friend who is signed out follows the link, signs in, joins and pays', as
   await app.tap('拼单成员: 拼主 林小满')
   await app.see('Mo')
   expect(orderOf(app.shop, LEMONS).state).toBe('to ship')
+  // What the two pages of the group recommend leaves its own goods out.
+  const ignored = app.sent('app.pt_goods/pt_goods/goods_list').map((form) => form.get('ignore_id'))
+  expect([...new Set(ignored)]).toEqual([String(LEMONS)])
 })
 
 describe('the goods page', () => {

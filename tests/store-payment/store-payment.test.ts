@@ -90,6 +90,7 @@ test('a guest scans a store’s code, signs in, pays partly with points and find
   await app.see('- ¥12.60')
   expect(app.root.querySelector('.result-card .paid')).not.toBeNull()
   expect(app.sent(CREATE)).toMatchObject([{ amount: '100', memo: '跑袜', score_purchase_selected: '1' }])
+  expect(app.sent(ORDER_PAY)).toMatchObject([{ module: 'cash', seller_id: '11' }])
   expect([app.spent('balance'), app.spent('score')]).toEqual([8740, 1260])
 
   navigateTo(`/${LIST}`)

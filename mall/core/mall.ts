@@ -100,7 +100,7 @@ export function readJson(text: string): unknown {
   }
 }
 
-/** A request to this route. */
+/** A request to this route; `CallOf<RouteName>` is for what reads a field wherever one is sent. */
 export type CallOf<R extends RouteName> = Call<FieldOf<R>>
 
 type Handler<R extends RouteName> = (call: CallOf<R>) => Routes[R] | Promise<Routes[R]>

@@ -146,7 +146,10 @@ export type CheckoutField = 'checked' | 'module' | 'gift_voucher_ids'
 export type ChoiceField =
   'user_consignee' | 'user_voucher_sn' | 'gift_voucher_ids' | 'self_pickup_seller' | 'score_purchase_selected'
 
-/** An order has the choices of its totals; `invite_code` and `pt_group_id` may come from a link. */
+/**
+ * An order has the choices of its totals; `invite_code` and `pt_group_id` may come from a link,
+ * and `hope_delivery_at` is takeout's.
+ */
 export type OrderField =
   | ChoiceField
   | 'redpacket_id'

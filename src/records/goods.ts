@@ -197,7 +197,6 @@ declare module './routes' {
   }
 
   interface SentFields {
-    'app.cate/cate/cate_list': 'reload'
     'app.goods/goods/goods_info': 'id' | 'from' | 'invite_code'
     'app.goods/goods/search_goods':
       SearchField | RelatedField | 'sub_cate_id' | 'seller_cate_id' | 'brand_ids' | 'user_voucher_id'
@@ -208,6 +207,7 @@ declare module './routes' {
     'app.goods/goods/goods_collect': 'goods_id' | 'cancel'
     'app.goods/goods/goods_sku_check': 'goods_id' | 'area'
     'app.goods/goods/shareimage': 'goods_id'
+    'app.cate/cate/cate_list': 'reload'
     'app.cate/cate/get_cate': 'id'
     'app.brand/brand/brand_list': 'keywords' | 'sub_cate_id'
     'app.system/system/get_goods_near_keywords': 'keyword'

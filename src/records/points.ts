@@ -1,6 +1,6 @@
 import type { AfterServiceLaunchReply, ComplaintLaunchReply } from './after-sales'
 import type { CategoryTree } from './content'
-import type { Category, GoodsCard, GoodsDetailReply, GoodsRecord, RelatedField, SearchField } from './goods'
+import type { Category, GoodsCard, GoodsDetailReply, GoodsRecord, RelatedField } from './goods'
 import type { OrderDetail, OrderList, OrderListField, OrderRecord } from './orders'
 import type { Amount, PagedList } from './reply'
 
@@ -37,7 +37,14 @@ declare module './routes' {
   interface SentFields {
     'app.score_cate/score_cate/get_sub_cate': 'score_sub_cate_id'
     'app.score_goods/score_goods/goods_list':
-      SearchField | RelatedField | 'score_cate_id' | 'sub_cate_id' | 'min_score' | 'max_score' | 'brand_ids'
+      | RelatedField
+      | 'keywords'
+      | 'order_by_type'
+      | 'score_cate_id'
+      | 'sub_cate_id'
+      | 'min_score'
+      | 'max_score'
+      | 'brand_ids'
     'app.score_goods/score_goods/goods_info': 'goods_id'
     'app.score_user_order/score_order_info/order_list': OrderListField
     'app.score_user_order/score_order_info/order_info': 'id'

@@ -1,3 +1,5 @@
+import type { RouteName, Sent } from './routes'
+
 /** What every reply of the mall looks like. `errcode` 0 is success. */
 export interface ApiReply<T = unknown> {
   errcode: number
@@ -17,11 +19,9 @@ export interface PagedList<T> {
 }
 
 /** One call of the batch route `commonapi`. */
-export interface CommonApiCall {
-  name: string
-  route: string
-  params?: Record<string, unknown>
-}
+export type CommonApiCall = {
+  [R in RouteName]: { name: string; route: R; params?: Sent<R> }
+}[RouteName]
 
 /** A flag as the mall sends it: numbers and their texts mean the same. */
 export type Flag = 0 | 1 | '0' | '1'

@@ -29,11 +29,11 @@ export type FieldOf<R extends RouteName> = R extends keyof SentFields ? SentFiel
 type Fields<R extends RouteName> = { [F in UsualField | FieldOf<R>]?: unknown }
 
 /**
- * What can be sent to a route. As `Sent<R, P>` it is `P` without fields that the route does not take: TypeScript
- * itself overlooks these in what a function returns, and in a record that was made before.
+ * What can be sent to a route. `Sent<R, P>` is `P`, in which a field that the route does not take is `never`:
+ * TypeScript itself overlooks such a field in what a function returns, and in a record that was made before.
  */
 export type Sent<R extends RouteName, P = Fields<R>> = P & {
-  [F in keyof P]?: F extends keyof Fields<R> ? unknown : never
+  [F in keyof P]: F extends keyof Fields<R> ? unknown : never
 }
 
 /** The routes that answer `T`: what a family of screens lets its members choose from. */

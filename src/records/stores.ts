@@ -26,9 +26,9 @@ declare module './routes' {
 
   interface SentFields {
     'app.seller/seller_store': 'seller_id' | 'name' | 'lat' | 'lng'
-    'app.seller/seller_store/index': 'seller_id' | 'limit' | 'lat' | 'lng'
-    'app.seller/seller_store/data': 'id' | 'lat' | 'lng'
+    'app.seller/seller_store/index': 'seller_id' | 'limit'
+    'app.seller/seller_store/data': 'id'
     'app.community/community/get_store_info': 'lat' | 'lng' | 'cityId'
-    'app.community/community/get_store': 'address' | 'cityId' | 'lat' | 'lng'
+    'app.community/community/get_store': 'address' | 'cityId'
   }
 }

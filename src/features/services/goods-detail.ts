@@ -14,7 +14,8 @@ export function useServiceDetail<K extends ServiceKind>(kind: K) {
   return useGoodsDetail({
     info: {
       route: infoRoutes[kind],
-      params: (id, invite_code) => ({ id, from: 'detail', invite_code }) as object,
+      // Both routes take the same, but for TypeScript it is still open which one this is.
+      params: (id, invite_code) => ({ id, from: 'detail', invite_code }) as never,
     },
     recommended: { route: `app.${kind}_goods/goods/search_goods` },
     buys: {

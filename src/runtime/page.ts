@@ -53,6 +53,8 @@ export class Page {
   shown = false
   /** Somebody has typed something on it. */
   typed = false
+  /** A form of it is on its way to the mall. */
+  sending = false
   /** Somebody has tapped one of its controls, other than to try a failed load again. */
   tapped = false
   private hooks: HookSets = {

@@ -72,7 +72,12 @@ function pageScope(page: Page) {
     post: <R extends RouteName, P extends Sent<R>>(
       route: R,
       params?: Sent<R, P>,
-    ): Promise<ApiReply<Routes[R]>> => whileOpen(post(route, params, options)),
+    ): Promise<ApiReply<Routes[R]>> => {
+      const reply = post(route, params, options)
+      // Whoever has left a form while it was sent still hears that it failed.
+      void reply.then(({ errcode, message }) => errcode !== 0 && page.gone && page.sending && toast(message))
+      return whileOpen(reply)
+    },
     postCache: <R extends RouteName, P extends Sent<R>>(
       route: R,
       params?: Sent<R, P>,

@@ -175,18 +175,22 @@ describe('the form', () => {
     await app.onPage(BOOK)
   })
 
-  test('who leaves while an address is being saved finds it changed in the list', async () => {
+  test.each([
+    ['finds it changed in the list', undefined, /龙井路 1 号/],
+    ['hears that it was refused', { errcode: 1, message: '地址无效' }, '地址无效'],
+  ])('who leaves while an address is being saved %s', async (_, refusal, seen) => {
     const app = await openMall(BOOK)
     await app.tap(/^编辑地址: .*万塘路/)
     await until(() => app.value(STREET))
     await app.type(STREET, '龙井路 1 号')
     const release = app.hold('app.user/consignee/consignee_save')
+    if (refusal) app.reply('app.user/consignee/consignee_save', refusal)
     await app.tap('保存')
     await app.tap('返回')
     await app.onPage(BOOK)
     await app.settled()
     release()
-    await app.see(/龙井路 1 号/)
+    await app.see(seen)
   })
 
   test('an address that is there keeps all that was not changed', async () => {

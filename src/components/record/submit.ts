@@ -83,9 +83,9 @@ export function useSubmit({ stay, refused, recheck, find, once, long }: SubmitOp
       }
       // Choices, too, must survive an ended session.
       if (toValue(long)) page.page.typed = true
-      sending = true
+      sending = page.page.sending = true
       const reply = await send()
-      sending = false
+      sending = page.page.sending = false
       if (reply.errcode === 0) return accept(reply)
       // A connection can break at once: the second tap of a double tap must not send again.
       if (isUnanswered(reply)) screenChanged()

@@ -13,7 +13,7 @@ export interface PhoneStorage {
   clear(): void
 }
 
-const PREFIX = 'orbelle:'
+export const PREFIX = 'orbelle:'
 /** What the browser would not store, for this run. */
 const unstored = new Map<string, string>()
 

@@ -1,7 +1,6 @@
 import { watchEffect } from 'vue'
 import { topPage } from '@/runtime/stack'
 import { client_url } from './http'
-import { store } from './store'
 
 const APP_NAME = 'Orbelle'
 
@@ -20,9 +19,7 @@ function setTag(tag: 'meta' | 'link', name: string, value?: string): void {
 export function followTopPage(): () => void {
   return watchEffect(() => {
     const page = topPage()
-    // Share hooks read the stored title and invite code, which are not reactive: track these two instead.
     const barTitle = page?.view.title
-    void store.userInfo
     const { title, path, image } = page?.call('share').at(-1) ?? {}
     document.title = title || barTitle || APP_NAME
     setTag('meta', 'og:title', document.title)

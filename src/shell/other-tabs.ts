@@ -1,6 +1,9 @@
 import { phone } from '@/phone'
 import { renewPages } from '@/runtime/stack'
-import { forgetUser, getToken, isSameUser, LAST_USER, thisTab } from './session'
+import { currentLocale } from '@/texts'
+import { renewAppInfo } from './http'
+import { setLocale } from './language'
+import { forgetReplies, forgetUser, getLocale, getToken, isSameUser, LAST_USER, thisTab } from './session'
 import { isSignInPage, loginSuccess } from './sign-in'
 import { loadUserInfo } from './user'
 
@@ -21,11 +24,25 @@ async function followToken(): Promise<void> {
   if (user) loginSuccess()
 }
 
-/** Follows signing in and out in another tab. Gives a function that stops it. */
+/** The texts switch at once; what the mall has worded is loaded again. */
+async function followLanguage(): Promise<void> {
+  const locale = getLocale()
+  if (locale === currentLocale()) return
+  await setLocale(locale)
+  if (locale !== currentLocale()) return
+  forgetReplies()
+  await renewAppInfo()
+  renewPages((page) => page.typed)
+}
+
+/** Follows signing in and out, and a change of language, in another tab. Gives a function that stops it. */
 export function followOtherTabs(): () => void {
   thisTab.token = getToken()
   thisTab.user = thisTab.token && phone.storage.text(LAST_USER)
-  const follow = () => void followToken()
+  const follow = (): void => {
+    void followToken()
+    void followLanguage()
+  }
   addEventListener('storage', follow)
   // A tab that the phone has frozen hears no storage events.
   const stop = phone.device.onForeground(follow)

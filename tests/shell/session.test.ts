@@ -62,6 +62,15 @@ async function inAnotherTab(app: App, user?: number): Promise<void> {
   await app.settled()
 }
 
+test('when another tab switches the language, this one follows, and so do the goods', async () => {
+  const app = await open(GOODS, { query: { id: 101 } })
+  await app.see('立即购买')
+  phone.storage.set('app_locale', 'en')
+  dispatchEvent(new StorageEvent('storage'))
+  await app.see('All reviews')
+  await app.see(/running shoes/)
+})
+
 test.each([
   ['signs out', undefined, true],
   ['signs in as somebody else', ZHOU, true],

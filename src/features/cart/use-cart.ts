@@ -46,8 +46,10 @@ export function useCart(config: CartConfig) {
     if (list.data.value) return 'ready'
     return list.failure.value ? 'failed' : 'loading'
   })
+  const located = ref(false)
+  void page.whileOpen(locationSettled()).then(() => (located.value = true))
   /** Absent while the phone still looks where it is. */
-  const area = ref<string>()
+  const area = computed(() => placeText(storedLocation()) || (located.value ? '' : undefined))
   const isVip = ref(false)
   const editing = ref(false)
   const deleting = useSubmit({ stay: true })
@@ -118,7 +120,6 @@ export function useCart(config: CartConfig) {
     checkingOut.release()
     await page.setBasePanel()
     editing.value = false
-    void page.whileOpen(locationSettled()).then(() => (area.value = placeText(storedLocation())))
     if (isShop) void loadUserInfo(true).then((user) => (isVip.value = isOn(user?.is_vip)))
     await load()
   })

@@ -1,4 +1,4 @@
-import { nextTick, reactive, ref, shallowRef, watch } from 'vue'
+import { nextTick, reactive, ref, shallowRef, watchEffect } from 'vue'
 import { failureOf, type Failure } from '@/components/record/record'
 import { tryLoad } from '@/lazy'
 import type { DiyComponent, DiyPageReply, DiyParentData } from '@/records/page-builder'
@@ -176,7 +176,6 @@ export function useDiyHost(config: DiyHostConfig) {
   async function arrive(): Promise<void> {
     const first = config.atShow?.()
     if (first === 'stop') return
-    if (surroundings) stored.start()
     await page.setBasePanel()
     if (surroundings) void get_msg_count().then((count) => (parentData.redDotHide = !count))
     if (first === 'restart') await restart()
@@ -195,10 +194,10 @@ export function useDiyHost(config: DiyHostConfig) {
   let early = isReady ? undefined : preloaded?.reply
   if (preloaded?.data) show(preloaded.data, readComponents(preloaded.data.diy_page?.components), 1)
 
-  const stored = useStoredPlaces()
   if (surroundings) {
     provideReferences(() => components.value)
-    watch([stored.city, stored.location], ([city, location]) => Object.assign(parentData, { city, location }))
+    const { city, location } = useStoredPlaces()
+    watchEffect(() => Object.assign(parentData, { city: city.value, location: location.value }))
   }
   onShow(() => void arrive())
   onScroll((top) => {

@@ -1,48 +1,16 @@
-import { onBeforeUnmount, ref } from 'vue'
-import { phone } from '@/phone'
+import { computed, ref } from 'vue'
 import { locationSettled, placeText, storedCity, storedLocation } from '@/shell/location'
 
-const EVERY_MS = 1000
-const TIMES = 10
-
-/** The city and the place that the app works with: polled for ten seconds, and read again after a late position. */
+/** The names of the city and the place that the app works with. They stay while a new position is taken. */
 export function useStoredPlaces() {
-  const city = ref('')
-  const location = ref('')
-  /** The phone gave no position, or one that the mall does not serve. */
-  const failed = ref(false)
-  let hasEnded = false
-  let timer: ReturnType<typeof setInterval> | undefined
-
-  function read(): void {
-    city.value = storedCity()?.city_name || city.value
-    location.value = placeText(storedLocation()) || location.value
-    failed.value = !location.value && (hasEnded || Boolean(phone.storage.get('location_tip')))
-    if (storedLocation() && storedCity()) stop()
+  const city = computed<string>((before = '') => storedCity()?.city_name || before)
+  const location = computed<string>((before = '') => placeText(storedLocation()) || before)
+  const located = ref(false)
+  void locationSettled().then(() => (located.value = true))
+  return {
+    city,
+    location,
+    /** The phone gave no position, or one that the mall does not serve. */
+    failed: computed(() => located.value && !location.value),
   }
-
-  function stop(): void {
-    clearInterval(timer)
-  }
-
-  /** The user may take longer than the poll to allow the position. */
-  async function readAtEnd(): Promise<void> {
-    await locationSettled()
-    hasEnded = true
-    read()
-  }
-
-  function start(): void {
-    stop()
-    let left = TIMES
-    timer = setInterval(() => {
-      read()
-      if (--left === 0) stop()
-    }, EVERY_MS)
-    read()
-    void readAtEnd()
-  }
-
-  onBeforeUnmount(stop)
-  return { city, location, failed, start }
 }

@@ -17,7 +17,7 @@ export const isServed = (city: CityRecord) => city.is_service === undefined || i
 export function useCityChoice() {
   const page = usePage()
   const t = useTexts('city.city')
-  const current = ref(storedCity())
+  const current = computed(storedCity)
   const history = useSearchHistory<CityRecord>('OldHistroyCity', { most: 3, id: (city) => String(city.id) })
   const districtsOpen = ref(false)
   const areas = useRecord({
@@ -31,7 +31,6 @@ export function useCityChoice() {
   let locating = false
 
   onShow(() => {
-    current.value = storedCity()
     districtsOpen.value = false
     history.read()
   })
@@ -69,7 +68,6 @@ export function useCityChoice() {
     const { city_id, city_name } = current.value
     const isDistrict = toNumber(id) !== 0
     saveCity({ city_id, city_name, ...(isDistrict && { area_id: id, area_name: name }) })
-    current.value = storedCity()
     locating = true
     await moveTo(isDistrict ? name : city_name, isDistrict)
     locating = false

@@ -1,10 +1,10 @@
-import { computed, ref } from 'vue'
+import { computed, watch } from 'vue'
 import { useSubmit } from '@/components/record/submit'
 import { useSearchHistory } from '@/features/search/search-history'
 import { phone } from '@/phone'
 import type { FoundPlace } from '@/records/places'
 import { onShow } from '@/runtime/page'
-import { locationSettled, resolvePlace, savePlace, storedCity, storedLocation } from '@/shell/location'
+import { resolvePlace, savePlace, storedCity, storedLocation } from '@/shell/location'
 import { usePage } from '@/shell/page'
 import { useTexts } from '@/texts'
 import { useLiveSearch } from './live-search'
@@ -19,7 +19,7 @@ export function usePlaceSearch() {
   const page = usePage()
   const t = useTexts('system.choose_location')
   const { from, templateIndex } = page.query
-  const city = ref(storedCity()?.city_name)
+  const city = computed(() => storedCity()?.city_name)
   const cityText = computed(() => city.value || t.city_default)
   const history = useSearchHistory<NamedPoint>('OldHistroyAddress', { most: 5, id: ({ title }) => title })
   const search = useLiveSearch(
@@ -32,19 +32,9 @@ export function usePlaceSearch() {
   )
   const { submit } = useSubmit()
 
-  function readCity(): void {
-    const before = city.value
-    city.value = storedCity()?.city_name
-    // The results on screen are those of the former city.
-    if (city.value !== before) search.type(search.keywords.value)
-  }
-
-  onShow(() => {
-    readCity()
-    history.read()
-  })
-  // On a first run the city comes with the position.
-  void page.whileOpen(locationSettled()).then(readCity)
+  onShow(history.read)
+  // The results on screen are those of the former city.
+  watch(city, () => search.type(search.keywords.value))
 
   async function choose({ title, lng, lat }: NamedPoint): Promise<void> {
     const reply = await submit(() => page.whileOpen(resolvePlace({ lng, lat })))

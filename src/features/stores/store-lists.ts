@@ -82,7 +82,6 @@ export function usePickupStores() {
   )
 
   function start(): void {
-    stored.start()
     void list.reload()
     onFirstPosition(() => !submitted && list.reload(), page)
   }

@@ -1,4 +1,4 @@
-import { goodsInfo, needsLiveCode } from '@/features/goods/detail/info'
+import { goodsInfo } from '@/features/goods/detail/info'
 import type { GoodsDetailReply } from '@/records/goods'
 import type { ApiReply } from '@/records/reply'
 import { readUrl } from '@/runtime/url'
@@ -19,7 +19,6 @@ export function showFirstPicture(): Promise<void> | undefined {
   if (path !== goodsPage || !query.id) return undefined
   // The request belongs to the session that the link brings, which the app takes over when it starts.
   if ((query.auth_token || query.sess_id) && !getToken()) return undefined
-  if (needsLiveCode(query)) return undefined
   const preloaded = preloadRequest(goodsInfo.route, goodsInfo.params(query.id, query.invite_code ?? ''))
   document.querySelector('.launch')?.classList.add('goods')
   // The goods page reports any error.

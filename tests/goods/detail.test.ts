@@ -9,6 +9,7 @@ import type { GoodsCard } from '@/records/goods'
 import { navigateTo, pressBack } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import { setToken } from '@/shell/session'
+import { ORDER_CONFIRM } from '@/features/goods/cart-actions'
 import { LIN, open, until } from '../kit'
 
 const detail = '/pages-other/pages/goods/goods_detail/goods_detail'
@@ -256,17 +257,38 @@ test('a live room shows its small window', async () => {
   await until(() => !app.root.querySelector('.live'))
 })
 
-test.each([
-  [detail, 101, 'app.goods/goods/goods_info'],
-  ['/service/pages/service_goods/service_goods/goods_detail', 1616, 'app.service_goods/goods/goods_info'],
-])('the mall learns which anchor has led to the goods: %s', async (path, id, route) => {
-  const app = await open(path, {
-    query: { id, lv_room_id: 7 },
-    network: ({ answer }) => answer('app.user/user/get_invite_code', { invite_code: 'ANCHOR' }),
+const CODE = 'app.user/user/get_invite_code'
+
+test('a service is asked for under the code of the anchor who has led to it', async () => {
+  const app = await open('/service/pages/service_goods/service_goods/goods_detail', {
+    query: { id: 1616, lv_room_id: 7 },
+    network: ({ answer }) => answer(CODE, { invite_code: 'ANCHOR' }),
   })
-  await until(() => times(app, route).at(-1)?.form.get('invite_code') === 'ANCHOR')
   await app.settled()
-  expect(times(app, route)).toHaveLength(1)
+  expect(app.sent('app.service_goods/goods/goods_info').map(({ invite_code }) => invite_code)).toEqual([
+    'ANCHOR',
+  ])
+})
+
+test('goods do not wait for the code of the anchor who has led to them, but the mall knows it before they are bought', async () => {
+  let release = () => {}
+  const app = await open(detail, {
+    signedIn: true,
+    query: { id: 101, lv_room_id: 7 },
+    network: ({ answer, hold }) => {
+      answer(CODE, { invite_code: 'ANCHOR' })
+      release = hold(CODE)
+    },
+  })
+  const codes = () => app.sent('app.goods/goods/goods_info').map(({ invite_code }) => invite_code)
+  await app.see('立即购买')
+  release()
+  await app.settled()
+  expect(codes()).toEqual([''])
+  await app.tap('立即购买')
+  await app.tap('完成')
+  await app.onPage(ORDER_CONFIRM.slice(1))
+  expect(codes()).toEqual(['', 'ANCHOR'])
 })
 
 const mug = { id: 9, name: 'Mug', type: 'virtual', image: '/mug.png', min_price: '1,234.50', quantity: '3' }

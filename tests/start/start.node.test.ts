@@ -106,7 +106,7 @@ test.each([
 test.each([
   ['sess_id=abc&sess_expire=3600', { sess_id: 'abc' }],
   ['auth_token=unknown', { token: 'unknown' }],
-  ['lv_room_id=701&lv_user_id=10086', { invite_code: '110086' }],
+  ['lv_room_id=701&lv_user_id=10086', { invite_code: '' }],
   ['invite_code=654321&lv_user_id=10086', { invite_code: '654321' }],
   ['room_id=5', { invite_code: '' }],
 ])('a link with %s asks for its goods once, with what it brings', async (fields, brought) => {

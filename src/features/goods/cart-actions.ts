@@ -62,10 +62,18 @@ export function useCartActions({ stay = false } = {}) {
     async addToCart(
       goodsId: Id,
       { spec, num }: Chosen,
-      { params, done }: { params?: Sent<'app.order/cart/add_item'>; done?: string } = {},
+      {
+        params,
+        ready,
+        done,
+      }: { params?: Sent<'app.order/cart/add_item'>; ready?: Purchase['ready']; done?: string } = {},
     ): Promise<number | undefined> {
       const sent = { goods_id: goodsId, spec, num, form_id: '', ...params }
-      const reply = await add.submit(() => page.post('app.order/cart/add_item', sent))
+      const send = async () => {
+        await ready?.()
+        return page.post('app.order/cart/add_item', sent)
+      }
+      const reply = await add.submit(send)
       if (!reply) return undefined
       page.after(SECOND_TAP_MS, add.release)
       page.toast(done || t.base.hastoCart)

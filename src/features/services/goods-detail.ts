@@ -31,6 +31,7 @@ export function useServiceDetail<K extends ServiceKind>(kind: K) {
       },
     },
     bar: ['store', 'service'],
+    inviteCode: 'await',
     hideSpec: kind === 'service',
     shareQuery: (invite_code) => ({
       invite_code: phone.storage.text('my_invite_code') || invite_code || undefined,

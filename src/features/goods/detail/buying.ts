@@ -87,7 +87,7 @@ export function useBuying({
     if (!wanted) return open([name], true)
 
     if (kind.cart) {
-      const count = await cart.addToCart(record.id, wanted, { params: kind.cart })
+      const count = await cart.addToCart(record.id, wanted, { params: kind.cart, ready })
       if (count === undefined) return
       inCart?.(count)
     } else {

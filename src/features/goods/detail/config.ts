@@ -80,8 +80,11 @@ export interface DetailConfig<R extends InfoRoute = InfoRoute, K extends string 
   bar: ('store' | 'service' | 'cart' | 'favourite')[]
   /** The module's own cart: its page, and what its requests send. */
   cart?: { page: PagePath; params: Sent<'app.order/cart/add_item' | 'app.order/cart/count'> }
-  /** `keep` (the usual way) stores the code of the link for a later sign-up; `use` only works with it. */
-  inviteCode?: 'keep' | 'use'
+  /**
+   * `keep` (the usual way) stores the code of the link for a later sign-up; `await` does too, and asks for the
+   * goods once a live room's code is there; `use` only works with it.
+   */
+  inviteCode?: 'keep' | 'await' | 'use'
   /** What the path for the phone's own share holds besides the id, by the inviter's code. */
   shareQuery?: (inviteCode: string) => Record<string, QueryValue>
   /** Reloads the goods whenever the page is shown again, and after a refused purchase. */

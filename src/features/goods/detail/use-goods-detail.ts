@@ -21,7 +21,6 @@ import { useTexts } from '@/texts'
 import { useBuying } from './buying'
 import type { BuyKind, DetailConfig, DetailShort, InfoRoute } from './config'
 import { useDeliverTo } from './deliver-to'
-import { needsLiveCode } from './info'
 import { useServiceContact } from './service-contact'
 import { isMember } from '../product'
 import { tappedGoods } from '../tapped'
@@ -84,7 +83,6 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
       { immediate: true },
     )
   } else if (linkCode) phone.storage.set('invite_code', linkCode)
-  const fromLive = needsLiveCode({ ...page.query, invite_code: inviteCode.value })
 
   const deliverTo = useDeliverTo(id, t)
   function findPlace(): void {
@@ -99,7 +97,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     delivered: deliverTo.allows,
     inCart,
     inviteCode: () => inviteCode.value,
-    ready: () => briefly(codeComing, 1000),
+    ready: tellWhoLed,
     notBought: () => config.fresh && void load(),
   })
 
@@ -112,16 +110,19 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
   const briefly = (work: Promise<unknown>, ms: number) =>
     Promise.race([work, new Promise<void>((done) => page.after(ms, done))])
 
+  /** From this request the mall learns who has brought the shopper. */
+  let askedUnder = ''
   async function load(): Promise<void> {
+    askedUnder = inviteCode.value
     const loaded = await record.load()
     if (loaded) favorite.value = isOn(loaded.data.is_collect)
   }
 
-  /** The anchor's code, and the goods asked for under it, while they are on their way. */
   let codeComing: Promise<unknown> = Promise.resolve()
 
+  /** A live room credits its anchor, unless the link names somebody. */
   async function takeLiveCode(): Promise<void> {
-    if (!fromLive) return
+    if (inviteCode.value || !(room_id || lv_room_id || lv_user_id)) return
     const fields = { goods_id: id, room_id, lv_room_id, lv_user_id }
     const result = await page.post('app.user/user/get_invite_code', fields)
     if (result.errcode !== 0) return
@@ -130,14 +131,17 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     if (config.inviteCode === 'use') screenChanged()
   }
 
+  /** The goods do not wait for the anchor's code, but nobody buys before the mall knows it. */
+  async function tellWhoLed(): Promise<void> {
+    await briefly(codeComing, 1000)
+    if (liveCode.value && askedUnder !== inviteCode.value) await briefly(load(), 1000)
+  }
+
   async function start(): Promise<void> {
     const user = loadUserInfo()
-    const code = takeLiveCode()
-    // The mall learns from the request for the goods who has brought the shopper, and tells who earns from it.
-    if (fromLive) await briefly(code, 1000)
-    const known = liveCode.value
+    codeComing = takeLiveCode()
+    if (config.inviteCode === 'await') await briefly(codeComing, 1000)
     await load()
-    codeComing = code.then(() => (liveCode.value === known ? undefined : load()))
     await briefly(user, 500)
     userAwaited.value = true
     if (!reply.value) return

@@ -39,7 +39,7 @@ const checks: Partial<Record<FieldKind, (text: string) => boolean>> = {
   code: hasText,
 }
 
-interface FormOptions<R extends RouteName> {
+interface FormOptions<R extends RouteName, P> {
   fields: MaybeRefOrGetter<AccountField[]>
   /** Shared with another form of the page. */
   values?: FormValues
@@ -49,7 +49,7 @@ interface FormOptions<R extends RouteName> {
   withOwnMobile?: boolean
   save: R
   /** Sent besides the fields. */
-  extra?: () => Sent<R>
+  extra?: () => Sent<R, P>
   /** What a success changes in the user's record. */
   changes?: (sent: FormValues) => Partial<UserInfo>
   /** A message that blocks the submit, such as terms not agreed to. */
@@ -59,7 +59,7 @@ interface FormOptions<R extends RouteName> {
 }
 
 /** A few fields, one code with its countdown, and one button that saves them. */
-export function useAccountForm<R extends RouteName>(options: FormOptions<R>) {
+export function useAccountForm<R extends RouteName, P extends Sent<R> = Sent<R>>(options: FormOptions<R, P>) {
   const page = usePage()
   const t = useTexts('common.base')
   const values: FormValues = options.values ?? reactive({})

@@ -2,12 +2,13 @@ import { watch } from 'vue'
 import type { useBuying } from '@/features/goods/detail/buying'
 import type { BuyKind } from '@/features/goods/detail/config'
 import type { Id } from '@/records/reply'
+import type { Sent } from '@/records/routes'
 import { usePage } from '@/shell/page'
 import { toNumber } from '@/shell/values'
 
 /** Buying at the group price: in the group with this id, or in a new one when it is 0. */
 export function groupBuy(label: () => string, groupId: () => Id = () => 0): BuyKind {
-  const group = () => ({ pt_group_id: toNumber(groupId()) })
+  const group = (): Sent<'app.pt_order/pt_order/create'> => ({ pt_group_id: toNumber(groupId()) })
   return {
     label,
     checks: ['area', 'user'],

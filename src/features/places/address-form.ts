@@ -28,7 +28,8 @@ const valuesOf = (record: Partial<ConsigneeRecord> = {}) => ({
   doorplate: record.doorplate ?? '',
 })
 
-type AddressFields = Sent<'app.user/consignee/consignee_save'>
+const SAVE = 'app.user/consignee/consignee_save'
+type AddressFields = Sent<typeof SAVE>
 
 export type AddressValues = ReturnType<typeof valuesOf>
 
@@ -44,7 +45,7 @@ export function takeoutFields(values: AddressValues, stored?: ConsigneeRecord): 
     : { sex, type, location_address: '', doorplate: '' }
 }
 
-interface AddressFormOptions {
+interface AddressFormOptions<P> {
   /** Says what is missing. */
   problem: (values: AddressValues) => string | undefined
   /** The text of the delete dialog. */
@@ -52,13 +53,13 @@ interface AddressFormOptions {
   /** What the form shows of a stored address, where that differs from its fields. */
   shown?: (stored: ConsigneeRecord) => Partial<AddressValues>
   /** Sent besides the fields that every address has, or in their place. */
-  more?: (values: AddressValues, stored?: ConsigneeRecord) => AddressFields
+  more?: (values: AddressValues, stored?: ConsigneeRecord) => Sent<typeof SAVE, P>
   /** Called after saving: gives how many pages to go back, 1 when left out. */
   saved?: (address?: { id: Id; disabled: Flag }) => number
 }
 
 /** A new address or, with `type=edit` and `id` in the page's query, one that is there. */
-export function useAddressForm(options: AddressFormOptions) {
+export function useAddressForm<P extends AddressFields = AddressFields>(options: AddressFormOptions<P>) {
   const page = usePage()
   const t = useTexts('common.base')
   const editing = page.query.type === 'edit'
@@ -119,7 +120,7 @@ export function useAddressForm(options: AddressFormOptions) {
     }
     const reply = await saving.submit(() => {
       sent = { consignee_id: id, ...params }
-      return page.post('app.user/consignee/consignee_save', sent)
+      return page.post(SAVE, sent)
     })
     if (!reply) return
     const steps = options.saved?.(recordOf(reply.data.jump_info)) ?? 1

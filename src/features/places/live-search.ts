@@ -6,10 +6,10 @@ import { usePage } from '@/shell/page'
 import { listOf } from '@/shell/values'
 
 /** A search that runs while one types; only the reply to the latest text counts. */
-export function useLiveSearch<R extends RouteName, T>(
+export function useLiveSearch<R extends RouteName, T, P extends Sent<R> = Sent<R>>(
   route: R,
   pick: (data: Routes[R]) => T[] | undefined,
-  params?: () => Sent<R>,
+  params?: () => Sent<R, P>,
 ) {
   const page = usePage()
   const keywords = ref('')

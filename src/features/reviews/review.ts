@@ -5,7 +5,9 @@ import type { RouteName, Sent } from '@/records/routes'
 import { usePage } from '@/shell/page'
 
 /** Loads what is to be reviewed. A refusal is told and ends the page; without an answer one may try again. */
-export function useReviewSubject<R extends RouteName, T>(options: RecordOptions<R, T>) {
+export function useReviewSubject<R extends RouteName, T, P extends Sent<R> = Sent<R>>(
+  options: RecordOptions<R, T, P>,
+) {
   const page = usePage()
   const record = useRecord(options)
   watch(record.failure, (failure) => {

@@ -2,7 +2,7 @@ import type { PayBalance, PaymentDone, PayMethod } from '@/records/payment'
 import { type Call, type Mall, randomText, refuse, type Words } from '../core/mall'
 import { yuan } from '../core/money'
 import { picture } from '../core/wire'
-import { iconPicture } from '../media/pictures'
+import { markPicture } from '../media/pictures'
 import type { Ledger } from '../people/ledger'
 import type { Users } from '../people/users'
 
@@ -56,9 +56,14 @@ export interface Notice {
 }
 
 const providers: { module: string; name: Words; icon: string; wechat?: boolean }[] = [
-  { module: 'Aliapp', name: { zh: '支付宝', en: 'Alipay' }, icon: iconPicture('🔵') },
-  { module: 'Wxapp', name: { zh: '微信支付', en: 'WeChat Pay' }, icon: iconPicture('🟢'), wechat: true },
-  { module: 'Unionpayapp', name: { zh: '云闪付', en: 'UnionPay' }, icon: iconPicture('💳') },
+  { module: 'Aliapp', name: { zh: '支付宝', en: 'Alipay' }, icon: markPicture('alipay-fill', '#1677ff') },
+  {
+    module: 'Wxapp',
+    name: { zh: '微信支付', en: 'WeChat Pay' },
+    icon: markPicture('wechat-pay-fill', '#07c160'),
+    wechat: true,
+  },
+  { module: 'Unionpayapp', name: { zh: '云闪付', en: 'UnionPay' }, icon: markPicture('unionpay') },
 ]
 
 export class Payments {
@@ -73,7 +78,7 @@ export class Payments {
   ) {
     this.purses.set('balance', {
       name: { zh: '余额支付', en: 'Balance' },
-      icon: iconPicture('👛'),
+      icon: markPicture('wallet-3-fill', '#f6375b'),
       amount: (userId) => ledger.amount(userId, 'balance'),
       take: (userId, _, amount, words) => void ledger.add(userId, 'balance', -amount, words),
     })

@@ -18,6 +18,10 @@ export const nodeSurroundings: Surroundings = {
     readFile(
       join(dirname(require.resolve('@lobehub/fluent-emoji-3d/package.json')), 'assets', `${name}.webp`),
     ),
+  icon: async (name) => {
+    const { icons } = require('@iconify-json/ri/icons.json') as { icons: Record<string, { body: string }> }
+    return icons[name]!.body
+  },
   film: (name) => readFile(join(root, 'mall', 'media', name)),
 }
 

@@ -30,6 +30,11 @@ export class Painter {
     return `<image href="${data}" x="${x - side / 2}" y="${y - side / 2}" width="${side}" height="${side}" ${more}/>`
   }
 
+  /** The shapes of a Remix icon. */
+  icon(name: string): Promise<string> {
+    return this.surroundings.icon?.(name) ?? Promise.reject(new Error('No icons here'))
+  }
+
   private data(code: string): Promise<string> {
     const known = this.drawings.get(code)
     if (known) return known

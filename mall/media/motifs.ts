@@ -1,4 +1,5 @@
 import { codeOf, gradient, type Painter, svg, type Tone, tones, words } from './drawing'
+import { mark } from './marks'
 
 export type Drawing = (paint: Painter) => Promise<string>
 
@@ -27,6 +28,12 @@ export const icon =
   (thing: string): Drawing =>
   async (paint) =>
     svg(120, 120, await paint.thing(codeOf(thing), 60, 60, 108))
+
+/** A flat icon by its name in Remix Icon. */
+export const flat =
+  (name: string, colour: string): Drawing =>
+  (paint) =>
+    mark(paint, name, colour)
 
 export const scene =
   (tone: Tone, width: number, height: number, ...things: string[]): Drawing =>
@@ -87,7 +94,7 @@ export const noPicture =
     )
   }
 
-const mark =
+const ring =
   (colour: string, path: string): Drawing =>
   async () =>
     svg(
@@ -96,8 +103,8 @@ const mark =
       `<circle cx="80" cy="80" r="76" fill="${colour}" opacity=".14"/><circle cx="80" cy="80" r="56" fill="${colour}"/><path d="${path}" fill="none" stroke="#fff" stroke-width="11" stroke-linecap="round" stroke-linejoin="round"/>`,
     )
 
-export const tick = mark('#08804f', 'M55 82l18 18 34-38')
-export const cross = mark('#f6375b', 'M62 62l36 36M98 62l-36 36')
+export const tick = ring('#08804f', 'M55 82l18 18 34-38')
+export const cross = ring('#f6375b', 'M62 62l36 36M98 62l-36 36')
 
 export const ticker =
   (text: string): Drawing =>

@@ -2,6 +2,7 @@ import type { Hono } from 'hono'
 import type { Surroundings } from '../app'
 import { codeOf, gradient, Painter, svg, type Tone, tones, words } from './drawing'
 import { filmRoutes } from './films'
+import { mark } from './marks'
 import { qrCode } from './qr'
 import type { StaticPictures } from './static-pictures'
 
@@ -36,6 +37,10 @@ export const goodsPicture = (thing: string, look: GoodsPicture = {}) =>
 
 /** The drawing alone, without a ground. */
 export const iconPicture = (thing: string) => address('icon', thing)
+
+/** A flat icon by its name in Remix Icon, or `unionpay`. */
+export const markPicture = (name: string, colour = '#333333') =>
+  `/pictures/mark/${name}.svg?colour=${colour.slice(1)}`
 
 export const facePicture = (thing: string, ground = 0) => address('face', thing, { ground })
 
@@ -226,6 +231,8 @@ const kinds: Record<string, (paint: Painter, code: string, look: URLSearchParams
   tile,
   store,
   poster,
+  mark: (paint, name, look) =>
+    mark(paint, name, `#${/^[0-9a-f]{6}$/.exec(look.get('colour') ?? '')?.[0] ?? '333333'}`),
   icon: async (paint, code) => svg(200, 200, await paint.thing(code, 100, 100, 184)),
   face: async (paint, code, look) => {
     const ground = grounds[Number(look.get('ground') ?? 0)] ?? grounds[0]!
@@ -268,7 +275,7 @@ export function pictureRoutes(web: Hono, surroundings: Surroundings, statics: St
   }
   web.get('/pictures/:kind/:file', (c) => {
     const { pathname, search, searchParams } = new URL(c.req.url)
-    const code = /^([0-9a-f]+(?:-[0-9a-f]+)*)\.svg$/.exec(c.req.param('file'))?.[1]
+    const code = /^([0-9a-z]+(?:-[0-9a-z]+)*)\.svg$/.exec(c.req.param('file'))?.[1]
     const codes = [...(searchParams.get('things') ?? '').split(','), searchParams.get('with') ?? '']
     const draw = Object.hasOwn(kinds, c.req.param('kind')) ? kinds[c.req.param('kind')] : undefined
     const known = code && codes.every((other) => /^[0-9a-f-]*$/.test(other))

@@ -1,5 +1,5 @@
 import { codeOf, gradient, svg, type Tone, tones } from '../../media/drawing'
-import { type Drawing, empty, face, icon, scene } from '../../media/motifs'
+import { type Drawing, empty, face, flat, icon, scene } from '../../media/motifs'
 
 /** A room's cover: the anchor behind a table. It fills a phone's screen, and its middle makes a square card. */
 export const studio =
@@ -62,7 +62,7 @@ export const livePictures: Record<string, Drawing> = {
   'wxliveplay/icon-like.png': icon('❤️'),
   'wxliveplay/icon-unlike.png': icon('🤍'),
   'wxliveplay/icon-save-pic.png': icon('💾'),
-  'wxliveplay/icon-weChat.png': icon('💬'),
+  'wxliveplay/icon-weChat.png': flat('wechat-fill', '#07c160'),
   'wxliveplay/id_photo.png': icon('🪪'),
   'wxliveplay/livling.gif': async () =>
     svg(

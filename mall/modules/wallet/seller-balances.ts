@@ -4,7 +4,7 @@ import type { Context } from '../../context'
 import { type Call, refuse, w } from '../../core/mall'
 import { yuan } from '../../core/money'
 import { paged, picture } from '../../core/wire'
-import { iconPicture } from '../../media/pictures'
+import { markPicture } from '../../media/pictures'
 import { atSeller } from '../../people/ledger'
 import { distance } from '../../places/places'
 import { logPage } from './accounts'
@@ -22,7 +22,7 @@ export function sellerBalanceRoutes({ mall, ledger, catalogue, stores, payments 
 
   payments.purses.set('sellerBalance', {
     name: w('商户余额', 'Balance at this seller'),
-    icon: iconPicture('🏪'),
+    icon: markPicture('store-2-fill', '#fc8b01'),
     amount: held,
     take: (userId, sellerId, amount, words) => void ledger.add(userId, atSeller(sellerId), -amount, words),
   })

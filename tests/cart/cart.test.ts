@@ -227,8 +227,8 @@ test('deleted lines are gone, an emptied cart recommends goods', async () => {
 test('who is signed out sees an empty cart and the way to sign in', async () => {
   const app = await openCart({ signedIn: false, locale: 'en' })
   await app.see('The cart is empty')
-  expect(app.find('Recommend goods')).toBeUndefined()
-  await app.tap('Sign in')
+  expect(app.find('Recommended goods')).toBeUndefined()
+  await app.tap('Login')
   await app.onPage('pages-other/pages/account/phone-login/phone-login')
 })
 

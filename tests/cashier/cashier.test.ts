@@ -312,7 +312,7 @@ describe('on screen', () => {
     }
     const app = await open(`/${RESULT}`, { signedIn: true, locale: 'en', query, mall })
     await app.see('Payment successful')
-    await app.see('Recommend for you')
+    await app.see('Recommended for you')
     await app.tap('View order')
     await app.onPage('pages-account/pages/user_order/order_info/order_detail')
   })

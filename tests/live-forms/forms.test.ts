@@ -66,18 +66,18 @@ async function start(path: string, options: OpenOptions = {}) {
 
 test('a shopper applies, is refused, applies again and is approved', async () => {
   const app = await start(APPLICATION, { signedIn: ZHOU })
-  await app.type('Please fill your real name', '周野')
-  await app.type('Please fill your ID number', ID_CARD.toLowerCase())
+  await app.type('Please enter your real name', '周野')
+  await app.type('Please enter your ID number', ID_CARD.toLowerCase())
   await app.tap('Submit')
   await app.see(/ID number is not valid/)
-  await app.type('Please fill your ID number', ID_CARD)
+  await app.type('Please enter your ID number', ID_CARD)
   await app.upload(0)
   await app.tap('Submit')
   await app.settled()
   expect(app.live.anchors.all.has(ZHOU)).toBe(false)
   await app.upload(1)
   await app.tap('Submit')
-  await app.tap('In audit...')
+  await app.tap('In review...')
   await app.see('You have already applied')
 
   await app.office({ action: 'review-anchor', user: ZHOU, to: 'refused' })
@@ -85,8 +85,8 @@ test('a shopper applies, is refused, applies again and is approved', async () =>
   await app.see(/Refuse reason : The photos/)
   await app.type('Please enter a profile', 'I camp')
   await app.showAgain()
-  await app.tap('Retry')
-  await app.see('In audit...')
+  await app.tap('Apply again')
+  await app.see('In review...')
   expect(app.live.anchors.all.get(ZHOU)).toMatchObject({
     description: { en: 'I camp' },
     form: { back: PHOTO },
@@ -116,8 +116,8 @@ test('application and space of the mini-program stop swapping when the mall disa
 test('an application whose reply is lost shows that it is under review', async () => {
   const app = await start(APPLICATION, { signedIn: ZHOU, mall: (shop) => addApplicant(shop, 'refused') })
   app.trouble('app.liveplay/user/apply_to_anchor', 'lost')
-  await app.tap('Retry')
-  await app.see('In audit...')
+  await app.tap('Apply again')
+  await app.see('In review...')
 })
 
 test('the mini-program application is read again after a submission, whatever the reply holds', async () => {
@@ -125,8 +125,8 @@ test('the mini-program application is read again after a submission, whatever th
     mall: ({ subjects }) => void (subjects.use(live).mini.anchors.get(LIN)!.state = 'refused'),
   })
   app.answer('app.wl_apply/wl_apply/apply_to_anchor', () => ({ data: { id: 7 } }))
-  await app.tap('retry')
-  await app.see('In audit')
+  await app.tap('Apply again')
+  await app.see('In review...')
 })
 
 test('having come from the space does not keep an applicant from it later', async () => {
@@ -166,7 +166,7 @@ test('the entry page opens a room although its link names none', async () => {
 
 test('an anchor books a live with goods once, and a failed upload keeps the cover', async () => {
   const app = await start(EDITOR)
-  await app.tap('Appointment')
+  await app.tap('Schedule the live')
   await app.see('Please set a cover')
   await app.upload()
   uploadFails = true
@@ -174,7 +174,7 @@ test('an anchor books a live with goods once, and a failed upload keeps the cove
 
   await app.tap('What do you want to broadcast')
   await app.tap('Confirm')
-  await app.see('Please enter edit content')
+  await app.see('Please enter the content')
   await app.type('Enter the title of your live', 'Tents')
   await app.tap('Confirm')
   await app.tap('Live category')
@@ -185,7 +185,7 @@ test('an anchor books a live with goods once, and a failed upload keeps the cove
   await app.tap(app.all('.add-goods footer button')[0]!)
   await app.tap(await until(() => app.all('.live-plan li button')[0]))
   await app.tap('Confirm')
-  await app.tap('Start time')
+  await app.tap('Appointment start time')
   await app.tap('Confirm')
   await app.gone('Confirm')
   await app.tap('Estimated end time')
@@ -196,8 +196,8 @@ test('an anchor books a live with goods once, and a failed upload keeps the cove
   await app.tap('Confirm')
 
   const release = app.hold('app.liveplay/room_manage/room_save')
-  await app.tap('Appointment')
-  await app.tap('Appointment')
+  await app.tap('Schedule the live')
+  await app.tap('Schedule the live')
   release()
   await app.see('Your live is booked')
   expect(app.live.rooms.ofAnchor(LIN).filter(({ name }) => name.en === 'Tents')).toMatchObject([
@@ -216,7 +216,7 @@ test('a planned room is changed in place, started with the session alone, or del
   await app.tap('Live category')
   expect((await app.see('Home')).ariaCurrent).toBe('true')
   await app.tap('Food')
-  await app.tap('Appointment')
+  await app.tap('Schedule the live')
   await app.see('Your live is booked')
   expect(app.live.rooms.get(9)).toMatchObject({
     categoryId: 71,
@@ -228,24 +228,24 @@ test('a planned room is changed in place, started with the session alone, or del
   const again = await start(EDITOR, { ...options, query: { room_id: 9, state: 102 } })
   await again.tap('Delete')
   await again.tap('Confirm')
-  await again.see('successfully deleted')
+  await again.see('Deleted')
   expect(again.live.rooms.get(9).state).toBe('closed')
 })
 
 test('the mini-program space sends a shopper to its application, which keeps what a refusal met', async () => {
   const app = await start(MINI_SPACE, { signedIn: ZHOU })
-  await app.tap('Submit audit')
+  await app.tap('Submit for review')
   await app.see('Please enter your real name')
   for (const [i, text] of ['周野', ID_CARD, '林小满', 'zhou_ye'].entries()) {
     Object.assign(app.all('.audit-form input')[i]!, { value: text }).dispatchEvent(new Event('input'))
   }
   await app.upload(0)
   await app.upload(1)
-  await app.tap('Submit audit')
+  await app.tap('Submit for review')
   await app.see('This anchor name is taken')
   Object.assign(app.all('.audit-form input')[2]!, { value: '野营' }).dispatchEvent(new Event('input'))
-  await app.tap('Submit audit')
-  await app.see('In audit')
+  await app.tap('Submit for review')
+  await app.see('In review...')
   await app.office({ action: 'review-mini-anchor', user: ZHOU, to: 'approved' })
   await app.showAgain()
   await app.see('No data')

@@ -99,10 +99,10 @@ describe('in a live room', () => {
     const app = await watch(702, { locale: 'en' })
     const said = vi.spyOn(app.hub, 'say')
     await app.tap('Say something…')
-    await app.tap('Send')
+    await app.tap('Publish')
     await app.see('Type a message first')
     await app.type('Say something to the anchor', 'Nice shoes')
-    await app.tap('Send')
+    await app.tap('Publish')
     await until(() => app.lines().includes('林小满: Nice shoes'))
     expect(said.mock.calls.map((call) => call.slice(0, 4))).toEqual([[702, LIN, '林小满', 'Nice shoes']])
 
@@ -120,7 +120,7 @@ describe('in a live room', () => {
     await app.tap('+ Follow')
     await app.see('refused for a test')
     const secondTap = startDoubleTap(await app.see('+ Follow'))
-    secondTap(await app.see('Following'))
+    secondTap(await app.see('Followed'))
     await app.settled()
     expect(app.anchors.get(HOSTS.coach).fans).toContain(LIN)
 

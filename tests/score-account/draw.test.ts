@@ -133,6 +133,6 @@ test('a goods prize gets an address, is shipped and received', async () => {
   await app.tap('Confirm receipt')
   await app.see('Received')
   expect(prize.parcel!.receivedAt).toBeGreaterThan(0)
-  await app.tap('View waybill')
+  await app.tap('View waybill information')
   await app.see(`Carrier: Orange Wind Express\nWaybill no.: ${prize.parcel!.number}`)
 })

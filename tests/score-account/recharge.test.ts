@@ -27,14 +27,14 @@ test.each([
 ])('a recharge that ends with "%s" in the wallet is found by the check', async (choice, result, gained) => {
   const opened = watchWindows()
   const app = await openAt('score_recharge/score_recharge')
-  await app.tap('Top up')
+  await app.tap('Recharge')
   await app.tap('Shell coin')
-  await app.see('Enter the number of points first')
-  await app.type('How many points?', '3')
+  await app.see('Please enter the points to recharge')
+  await app.type('Please enter the number of points', '3')
   await app.tap('Shell coin')
   await app.see('1 point = 0.05SHL')
   await app.see('Pay 0.15SHL')
-  await app.type('How many points?', '30')
+  await app.type('Please enter the number of points', '30')
   await app.tap('Pay 1.5SHL')
   await app.tap('Pay now')
   await vi.waitUntil(() => opened.length, 15_000)
@@ -83,7 +83,7 @@ test('a failed check or an unsafe wallet address opens nothing, says so, and fre
 
 test('a double tap makes one order, also when the connection breaks between the taps', async () => {
   const app = await openAt('score_recharge/recharge_operation')
-  await app.type('How many points?', '30')
+  await app.type('Please enter the number of points', '30')
   await app.tap('Shell coin')
   const button = await app.see('Pay 1.5SHL')
   // The taps are 200 ms apart by their own clock, however slow the machine is.

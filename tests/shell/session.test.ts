@@ -67,7 +67,7 @@ test('when another tab switches the language, this one follows, and so do the go
   await app.see('立即购买')
   phone.storage.set('app_locale', 'en')
   dispatchEvent(new StorageEvent('storage'))
-  await app.see('All reviews')
+  await app.see('View all comments')
   await app.see(/running shoes/)
 })
 

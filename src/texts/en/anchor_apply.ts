@@ -14,10 +14,10 @@ const en: Translated<typeof zh> = {
     description: 'Description',
     description_error: 'Please fill the description',
     star_tip: 'Fields marked * are required. To protect your rights, please fill them in truthfully.',
-    submit_audit: 'Submit audit',
-    in_audit: 'In audit',
-    retry: 'retry',
-    refuse_reason: 'Refuse reason :',
+    submit_audit: 'Submit for review',
+    in_audit: 'In review...',
+    retry: 'Apply again',
+    refuse_reason: 'Reason for refusal:',
     floze_reason: 'Freeze reason :',
     no_realname: 'Please enter your real name',
     no_dentity_code: 'Please enter your ID number',
@@ -26,7 +26,7 @@ const en: Translated<typeof zh> = {
     no_front: 'Please add the front of your ID card',
     no_back: 'Please add the back of your ID card',
     submit_repeat_tip: 'You have already applied',
-    submit_audit_success: 'Submit audit success',
+    submit_audit_success: 'Submitted for review',
   },
 }
 

@@ -5,13 +5,13 @@ const en: Translated<typeof zh> = {
   index: {
     page_title: 'Anchor space',
     live_code: 'Live code',
-    watch_live_history: 'Watch live history',
-    play: 'start',
+    watch_live_history: 'Watch the replay',
+    play: 'Start broadcast',
     no_data: 'No data',
-    live_code_not_exist: 'Live code not exist',
+    live_code_not_exist: 'There is no live code',
     save_photo: 'Save photo',
-    confirm_save_photo: 'Confirm save photo',
-    photo_save_success: 'Photo save success',
+    confirm_save_photo: 'Save this picture?',
+    photo_save_success: 'Picture saved',
   },
 }
 

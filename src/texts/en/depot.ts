@@ -22,7 +22,7 @@ const en: Translated<typeof zh> = {
   depot_record: {
     page_title: 'Recharge record',
     inchage: 'Recharge',
-    have_discount: 'Saved',
+    have_discount: 'Discounted',
   },
 }
 

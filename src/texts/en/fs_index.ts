@@ -7,7 +7,7 @@ const en: Translated<typeof zh> = {
   index: {
     page_title: 'Flash sale',
     goodsTitle: 'All goods',
-    belongs_recommend: 'Recommend',
+    belongs_recommend: 'Recommended',
     recommend_change: 'Change',
     sold_count: ':content sold',
   },
@@ -15,15 +15,15 @@ const en: Translated<typeof zh> = {
   row: {
     point_wait_buy: 'Starts :content',
     buy_now: 'Buy now',
-    buy_single: 'Standard buy',
+    buy_single: 'Buy at full price',
     remind_me: 'Remind me',
-    remind_cancel: 'Reminder cancel',
+    remind_cancel: 'Cancel reminder',
     saled: ':content% sold',
   },
   goods_detail: {
     ...enSaleDetail,
     is_sale: 'Sold: ',
-    buy_single: 'Standard buy',
+    buy_single: 'Buy at full price',
     subscribe: 'Remind me',
     subscribe_set_tip:
       'We will remind you 3 minutes before the sale starts. Why not tell your friends about it?',

@@ -3,7 +3,7 @@ import type { Translated } from '../translated'
 
 const en: Translated<typeof zh> = {
   invite: {
-    page_title: 'Invite friends',
+    page_title: 'Inviting friends',
     invite_condition: 'Reward',
     condition_info: ':score point(s) and :point credit point(s) for each friend who registers',
     invite_num: 'Friends invited',
@@ -12,7 +12,7 @@ const en: Translated<typeof zh> = {
     save_success: 'Saved',
     save_fail: 'The picture could not be saved. Please try again.',
     qrcode: 'QR code of the invitation',
-    share_title: 'Invite friends',
+    share_title: 'Inviting friends',
     share_desc: 'Invite your friends and share the rewards',
   },
 }

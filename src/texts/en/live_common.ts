@@ -16,7 +16,7 @@ const en: Translated<typeof zh> = {
   goods: {
     stock: 'Stock',
     sold: 'Sold',
-    add: 'Add products',
+    add: 'Add goods',
     none: 'No products',
     done: 'Done',
   },

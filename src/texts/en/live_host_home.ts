@@ -10,13 +10,13 @@ const en: Translated<typeof zh> = {
     state_liveing: 'Live streaming',
     text_haveLook: ' people watching',
     one_watching: ' person watching',
-    text_noLive: 'The live broadcast did not start',
+    text_noLive: 'The live has not started',
     text_myShop: 'Anchor shop',
     text_anchor_nodata: 'The anchor is lazy and has no playback record',
   },
   host_store: {
     page_title: 'Anchor shop',
-    text_noGoods_nodata: 'No list',
+    text_noGoods_nodata: 'Nothing here yet',
   },
 }
 

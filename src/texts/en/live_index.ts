@@ -3,7 +3,7 @@ import type { Translated } from '../translated'
 
 const en: Translated<typeof zh> = {
   index: {
-    page_title: 'Live Home',
+    page_title: 'Live',
   },
   entry: {
     page_title: 'Live centre',

@@ -11,7 +11,7 @@ const en: Translated<typeof zh> = {
     remaining: 'Remaining ',
   },
   pt_avatars: {
-    head: 'Sponsor',
+    head: 'Host',
   },
   pt_join: {
     join: 'Join ',
@@ -23,7 +23,7 @@ const en: Translated<typeof zh> = {
   },
   pt_members: {
     members: 'Group members',
-    initiator: 'Sponsor',
+    initiator: 'Host',
     popTxt1: '· Started',
     popTxt2: '· Joined',
   },

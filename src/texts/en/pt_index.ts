@@ -13,7 +13,7 @@ const en: Translated<typeof zh> = {
     pt_start: 'New Group',
     join_group: 'Join',
   },
-  index: { page_title: 'Group buying', goodsTitle: 'Recommend goods', pt_num: 'joined' },
+  index: { page_title: 'Group buying', goodsTitle: 'Recommended goods', pt_num: 'joined' },
   goods_list: { ...enModuleList, pt_num: 'joined' },
 }
 

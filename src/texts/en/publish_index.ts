@@ -11,19 +11,19 @@ const en: Translated<typeof zh> = {
     publisher: 'Publisher page',
   },
   publish_list: {
-    page_title: 'Publish List',
-    publish_action: 'I want to publish',
+    page_title: 'Posts',
+    publish_action: 'Publish',
     empty: 'Nothing has been posted here yet',
   },
   publish_detail: {
-    page_title: 'Publish Detail',
+    page_title: 'Details',
     des_title: 'Description',
     sing_up: 'Sign up',
     sing_list: 'Sign-ups',
-    login_first: 'Login First',
+    login_first: 'Please log in first',
   },
   publish_user_center: {
-    page_title: 'Publisher',
+    page_title: 'User center',
     empty: 'No posts yet',
   },
 }

@@ -6,11 +6,11 @@ import orderpay from './orderpay'
 import user_order from './user_order'
 
 const en: Translated<typeof zh> = {
-  index: { page_title: 'Points mall', recommended_goods: 'Recommended' },
-  goods_detail: { ...goods.goods_detail, page_title: 'Goods details', exchange_now: 'Exchange Now' },
+  index: { page_title: 'Points mall', recommended_goods: 'Recommended goods' },
+  goods_detail: { ...goods.goods_detail, exchange_now: 'Exchange Now' },
   goods_list: {
     ...goods.goods_list,
-    page_title: 'Points goods',
+    page_title: 'Points goods list',
     price: 'Points',
     price_range: 'Points range',
     min_score: 'Minimum points',
@@ -28,15 +28,14 @@ const en: Translated<typeof zh> = {
     ...user_order.order_list,
     page_title_goods: 'Goods order',
     page_title_virtual: 'Virtual order',
-    page_title_service: 'Service order',
-    nav_list_state_goods_4: 'To review',
-    nav_list_state_virtual_4: 'To review',
-    nav_list_state_service_4: 'To review',
+    nav_list_state_goods_4: 'Uncommented',
+    nav_list_state_virtual_4: 'Uncommented',
+    nav_list_state_service_4: 'Uncommented',
     cancelled: 'Cancelled',
   },
   order_detail: {
     ...user_order.order_detail,
-    page_title: 'Order detail',
+    page_title: 'Order details',
     paid_score: 'Points paid',
     paid_price: 'Amount paid',
   },

@@ -6,11 +6,11 @@ const en: Translated<typeof zh> = {
   order_list: {
     ...shop.order_list,
     cancelled: 'Cancelled',
-    nav_list_state_goods_4: 'To review',
-    nav_list_state_virtual_4: 'To review',
-    nav_list_state_service_4: 'To review',
+    nav_list_state_goods_4: 'Uncommented',
+    nav_list_state_virtual_4: 'Uncommented',
+    nav_list_state_service_4: 'Uncommented',
   },
-  order_detail: { ...shop.order_detail, page_title: 'Order detail' },
+  order_detail: { ...shop.order_detail, page_title: 'Order details' },
 }
 
 export default en

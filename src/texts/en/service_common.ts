@@ -3,12 +3,12 @@ import type { Translated } from '../translated'
 
 const en: Translated<typeof zh> = {
   ser_reserve: {
-    title: 'Appointment service',
+    title: 'Reserve a service',
     reserve_store: 'Reserve a store',
     store_tip: 'Please select a store',
-    reserve_time: 'Appointment',
+    reserve_time: 'Reservation time',
     date_tip: 'Please select date and time',
-    servicer: 'Service Technician',
+    servicer: 'Service technician',
     reserve_now: 'Book now',
     pls_select_reserve_time: 'Please choose an appointment time',
     pls_select_service_man: 'Please select a service technician',

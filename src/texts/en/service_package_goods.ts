@@ -5,11 +5,7 @@ import service_goods from './service_goods'
 const en: Translated<typeof zh> = {
   goods_detail: {
     ...service_goods.goods_detail,
-    get_voucher: 'Get voucher',
-    show_all_comments: 'Show all comments',
-    recommend_for_u: 'recommend for you',
-    customer_service: 'Customer Service',
-    include_service_goods: 'Include service goods ',
+    include_service_goods: 'Goods in the package',
   },
   list: { ...service_goods.list, page_title: 'Package goods' },
 }

@@ -29,7 +29,7 @@ const en: Translated<typeof zh> = {
     add_title: 'New address',
   },
   setting: {
-    page_title: 'Setting',
+    page_title: 'Settings',
     version: 'Version',
     clearapicache: 'Clear Cache',
     about_us: 'About us',
@@ -38,11 +38,11 @@ const en: Translated<typeof zh> = {
     lang: 'Choose language',
     zh: 'Chinese',
     en: 'English',
-    quit: 'Sign out',
-    confirm_quit: 'Do you want to sign out?',
-    signed_out: 'Signed out',
-    changelang_tip_before: 'Notice : Pull Down To Refresh ',
-    changelang_tip_after: ' Data',
+    quit: 'Log out',
+    confirm_quit: 'Do you want to log out?',
+    signed_out: 'Logged out',
+    changelang_tip_before: 'Notice: pull down to refresh ',
+    changelang_tip_after: ' data',
     cancel_account: 'Close account',
     cancel_confirm:
       'Do you want to close your account? Once it is closed, none of your content, information or data can be restored.',
@@ -63,7 +63,7 @@ const en: Translated<typeof zh> = {
     page_title: 'Help article detail',
   },
   help_article_detail2: {
-    page_title: 'Detail',
+    page_title: 'Details',
   },
   notice_list: {
     page_title: 'Notice list',

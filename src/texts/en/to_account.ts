@@ -4,9 +4,8 @@ import type { Translated } from '../translated'
 const en: Translated<typeof zh> = {
   consignee_list: {
     list_title: 'Delivery address list',
-    choose_title: 'Choose delivery address',
-    draw_confirm:
-      'Are you sure to select this address? Note that you cannot modify it after you have selected it',
+    choose_title: 'Choose address',
+    draw_confirm: 'Use this address? It cannot be changed afterwards.',
     sex_1: 'Sir',
     sex_2: 'Madam',
     type_1: 'Home',
@@ -14,10 +13,10 @@ const en: Translated<typeof zh> = {
     type_3: 'School',
     add_adderss: 'Add address',
     no_address: 'You have no address yet',
-    outer_tip: 'The following address is out of delivery',
+    outer_tip: 'These addresses are outside the delivery area',
     choose_disabled_content:
       'The address you choose is too far away from the store, please choose other stores again!',
-    reset_store: 'Reset store',
+    reset_store: 'Choose another store',
   },
   consignee_detail: {
     edit_title: 'Edit address',
@@ -38,7 +37,7 @@ const en: Translated<typeof zh> = {
     save_tip_name: 'Please enter contact',
     save_tip_mobile: 'Please enter mobile',
     save_tip_mobile_error: 'Please enter a valid mobile number',
-    save_tip_location_address: 'Please choose address',
+    save_tip_location_address: 'Please select the consignee address',
     save_tip_doorplate: 'Please enter doorplate',
     delete_tip: 'Are you sure to delete the delivery address?',
   },

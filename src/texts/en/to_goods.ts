@@ -3,12 +3,12 @@ import type { Translated } from '../translated'
 
 const en: Translated<typeof zh> = {
   goods_detail: {
-    page_title: 'Goods detail',
-    month_sales: 'Monthly sale: :content',
-    image_text_detail: 'Image text detail',
+    page_title: 'Goods details',
+    month_sales: 'Monthly sales: :content',
+    image_text_detail: 'Goods details',
     no_description: 'No description',
-    stock_out: 'Stock out',
-    customer_service: 'Customer service',
+    stock_out: 'Sold out',
+    customer_service: 'Service',
   },
 }
 

@@ -5,11 +5,9 @@ import orderpay from './orderpay'
 const en: Translated<typeof zh> = {
   order_confirm: {
     ...orderpay.order_confirm,
-    page_title: 'Confirm order',
     please_choose_consignee: 'Please add a delivery address',
     freight_fee: 'Delivery fee',
     to_pay: 'Submit Order',
-    seller_voucher: 'Store voucher',
     voucher_to_use: 'Use',
     red_dikou: 'Red packet',
     goods_total_price: 'Goods total',
@@ -25,7 +23,7 @@ const en: Translated<typeof zh> = {
   },
   payment_list: orderpay.payment_list,
   order_done: {
-    title_succes: 'Paid',
+    title_succes: 'Payment successful',
     title_failed: 'Payment failed',
     title_error: 'Order problem',
     done: 'Done',

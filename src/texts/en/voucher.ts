@@ -19,7 +19,7 @@ const en: Translated<typeof zh> = {
     used_store: 'Available stores',
     receive_voucher: 'Get coupon',
     received: 'Claimed',
-    exchange_voucher: 'Exchange voucher',
+    exchange_voucher: 'Exchange coupon',
     must_choose_one_goods: 'This coupon is for one item: please choose it first',
   },
 }

@@ -5,13 +5,13 @@ const en: Translated<typeof zh> = {
   withdraw: {
     page_title: 'Withdraw',
     score: 'Current points',
-    record: 'Withdraw record',
+    record: 'Withdrawal record',
     mybank: 'My bank card',
   },
   withdraw_operation: {
     page_title: 'Withdraw',
     score: 'Points',
-    input_score: 'Points to withdraw',
+    input_score: 'Please enter the points to withdraw',
     handle: 'Service charge',
     code: 'Verification code',
     withdraw_tips: 'Withdrawals can be made every :cycle months',
@@ -27,12 +27,12 @@ const en: Translated<typeof zh> = {
     handle: 'Service charge',
   },
   withdraw_detail: {
-    page_title: 'Withdraw detail',
+    page_title: 'Withdrawal details',
     withdraw: 'Withdraw',
-    time: 'Withdraw time',
+    time: 'Withdrawal time',
     handle: 'Service charge',
     to: 'Withdrawal to',
-    reply: "Platform's reply",
+    reply: 'Platform reply',
     noreply: "The platform hasn't replied yet",
   },
 }

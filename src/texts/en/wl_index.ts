@@ -3,11 +3,11 @@ import type { Translated } from '../translated'
 
 const en: Translated<typeof zh> = {
   index: {
-    page_title: 'Live play',
+    page_title: 'Live',
   },
   liveplay_detail: {
-    room_not_exist: 'Room not exist',
-    use_wx_open_mini_pro: 'Please use WeChat scan code to open the mini program',
+    room_not_exist: 'This live room does not exist',
+    use_wx_open_mini_pro: 'Please scan the code with WeChat to open the mini program',
     all_goods: 'All goods (:content)',
     buy: 'Buy',
     share: 'Share',

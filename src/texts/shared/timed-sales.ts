@@ -14,7 +14,7 @@ export const enSaleDetail: typeof zhSaleDetail = {
   buy_now: 'Buy Now',
   activity_end_yet: 'Activity is over',
   is_subscribe: 'Reminder set',
-  subscribe_set_success: 'Set success',
+  subscribe_set_success: 'Reminder set',
   share_now: 'Share now',
   cancel: 'Cancel',
 }

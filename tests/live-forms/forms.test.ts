@@ -44,7 +44,7 @@ async function start(path: string, options: OpenOptions = {}) {
     all,
     live: shop.subjects.use(live),
     office: (form: Record<string, string | number>) => postForm(shop, '/office', form),
-    async upload(index = 0, message = 'Upload success') {
+    async upload(index = 0, message = 'Uploaded') {
       await app.tap(await until(() => all('.upload')[index]))
       await app.see(message)
       await app.gone(message)
@@ -82,7 +82,7 @@ test('a shopper applies, is refused, applies again and is approved', async () =>
 
   await app.office({ action: 'review-anchor', user: ZHOU, to: 'refused' })
   await app.showAgain()
-  await app.see(/Refuse reason : The photos/)
+  await app.see(/Reason for refusal: ?The photos/)
   await app.type('Please enter a profile', 'I camp')
   await app.showAgain()
   await app.tap('Apply again')
@@ -147,7 +147,7 @@ test('a live is applied for with the times that the pickers offer', async () => 
   await app.tap('What do you want to broadcast')
   await app.type('Enter the title of your live', 'Tents')
   await app.tap('Confirm')
-  for (const row of ['Start time', 'Estimated end time']) {
+  for (const row of ['Appointment start time', 'Estimated end time']) {
     await app.gone('Confirm')
     await app.tap(row)
     await app.tap('Confirm')

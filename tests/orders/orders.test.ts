@@ -589,7 +589,7 @@ describe('a mall that is not the sample mall', () => {
 
 test('the English tabs say what they hold, and all fit', async () => {
   const app = await openOrders({ locale: 'en' })
-  await app.see('To ship(1)')
+  await app.see('Unshipped(1)')
   for (const tabs of app.top().querySelectorAll('[role=tablist]')) {
     expect(tabs.scrollWidth).toBeLessThanOrEqual(tabs.clientWidth)
   }

@@ -134,5 +134,5 @@ test('a goods prize gets an address, is shipped and received', async () => {
   await app.see('Received')
   expect(prize.parcel!.receivedAt).toBeGreaterThan(0)
   await app.tap('View waybill information')
-  await app.see(`Carrier: Orange Wind Express\nWaybill no.: ${prize.parcel!.number}`)
+  await app.see(`Express: Orange Wind Express\nWaybill no.: ${prize.parcel!.number}`)
 })

@@ -22,7 +22,7 @@ const openWithUnpaid = (network?: OpenOptions['network']) =>
   })
 
 test.each([
-  ['pay', 'Payment received', 30],
+  ['pay', 'Payment successful', 30],
   ['expire', 'Order closed', 0],
 ])('a recharge that ends with "%s" in the wallet is found by the check', async (choice, result, gained) => {
   const opened = watchWindows()
@@ -33,9 +33,9 @@ test.each([
   await app.type('Please enter the number of points', '3')
   await app.tap('Shell coin')
   await app.see('1 point = 0.05SHL')
-  await app.see('Pay 0.15SHL')
+  await app.see('Confirm payment 0.15SHL')
   await app.type('Please enter the number of points', '30')
-  await app.tap('Pay 1.5SHL')
+  await app.tap('Confirm payment 1.5SHL')
   await app.tap('Pay now')
   await vi.waitUntil(() => opened.length, 15_000)
   await app.subjects.web.fetch(new Request(opened[0]!, { method: 'POST', body: `do=${choice}` }))
@@ -85,7 +85,7 @@ test('a double tap makes one order, also when the connection breaks between the 
   const app = await openAt('score_recharge/recharge_operation')
   await app.type('Please enter the number of points', '30')
   await app.tap('Shell coin')
-  const button = await app.see('Pay 1.5SHL')
+  const button = await app.see('Confirm payment 1.5SHL')
   // The taps are 200 ms apart by their own clock, however slow the machine is.
   const start = performance.now()
   function tapAt(ms: number): void {

@@ -104,7 +104,7 @@ test.each([
 
 test.each([
   ['zh', '已通过链接登录 林小满', '退出登录'],
-  ['en', 'This link signed you in as 林小满', 'Sign out'],
+  ['en', 'This link logged you in as 林小满', 'Log out'],
 ] as const)('whom a link signs in is told, and can sign out (%s)', async (locale, told, leave) => {
   let token = ''
   const app = await open(GOODS, {

@@ -29,7 +29,7 @@ describe('settings', () => {
     const app = await openSettings()
     await app.tap('语言')
     await app.tap('英文')
-    await app.see('Notice : Pull Down To Refresh English Data')
+    await app.see('Notice: pull down to refresh English data')
     await app.see('Choose language')
     pressBack()
     await app.see('Help')

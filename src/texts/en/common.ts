@@ -136,7 +136,7 @@ const en: Translated<typeof zh> = {
   upload: {
     uploading: 'Uploading',
     uploadSelectFail: 'Picture parsing failed, please re-select',
-    uploadFail: 'Upload failed',
+    uploadFail: 'Upload failure',
     uploadSuccess: 'Uploaded',
     maxImageNum: 'You can upload at most',
     imageUnit: 'pictures',

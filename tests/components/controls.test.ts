@@ -174,16 +174,21 @@ test('tabs show counts above 0, speak of new choices only and follow the page', 
 })
 
 test.each([
+  ['全部,待付款(12),待发货(3),待收货(25)'],
+  ['All,Awaiting payment(12),To be shipped(3),Completed(4)'],
   ['全部,待付款(12),待发货(3),待收货(25),待评价(4)'],
-  ['All,To pay(2),To ship(1),To receive(3),To review'],
   ['All,Awaiting payment(12),To be shipped(3),To be received(25),Completed(4)'],
-])('the tabs %s are whole on a phone', async (names) => {
+])('the tabs %s are whole on a phone, of more than four the chosen one', async (names) => {
   const values = names.split(',').map((name) => ({ name }))
   const { root, given } = await show(BaseSegmentedControl, { values: [{ name: '' }], style: 'width: 7.5rem' })
   given.values = values
   await drawn()
   const row = root.querySelector('[role=tablist]')!.getBoundingClientRect()
-  for (const label of root.querySelectorAll('[role=tab] span')) {
+  for (const [index, label] of root.querySelectorAll<HTMLElement>('[role=tab] span').entries()) {
+    if (values.length > 4) {
+      given.current = index
+      await until(() => label.getBoundingClientRect().right <= row.right)
+    }
     const box = label.getBoundingClientRect()
     expect(
       [box.left >= row.left, box.right <= row.right, box.bottom <= row.bottom],

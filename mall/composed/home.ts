@@ -1,7 +1,7 @@
 import type { Source } from '../catalogue/catalogue'
-import { leastPrice } from '../catalogue/goods-records'
-import { yuan } from '../core/money'
-import { bannerPicture, iconPicture } from '../media/pictures'
+import { goodsCard } from '../catalogue/goods-records'
+import type { PageLink } from '../core/wire'
+import { bannerPicture, headingPicture, iconPicture, offerPicture } from '../media/pictures'
 import type { ComposedPage, Composer } from './composer'
 import type { Links } from './links'
 import { categoryPage, menuPage } from './menu'
@@ -42,54 +42,55 @@ function banners(write: Composer) {
   )
 }
 
-/** Some goods of a module with their prices. */
-export function offersWidget(write: Composer, module: Source, title: string) {
-  const goods = [...write.catalogue.articles.values()].filter(({ source }) => source === module).slice(0, 4)
+/** The heading of a section. It opens the page that has more of the same. */
+export function sectionHead(
+  write: Composer,
+  page: PageLink,
+  words: { title: string; note?: string; more?: string },
+) {
+  const look = { more: write.say('更多', 'More'), ...words }
+  return write.widget(
+    'baseImage',
+    {
+      src: write.picture(headingPicture(look)),
+      width: 750,
+      height: 84,
+      link: { ...write.link(page), name: [look.title, look.note, look.more].filter(Boolean).join(' · ') },
+    },
+    { padding: 0 },
+  )
+}
+
+/** Some goods of a module with their prices, now and before. */
+export function offersWidget(write: Composer, module: Source) {
+  const { call, catalogue } = write
+  const goods = [...catalogue.articles.values()].filter(({ source }) => source === module).slice(0, 4)
   return write.widget(
     'baseGridView',
     {
-      title,
       line_num: 4,
-      imglist: goods.map((article) => ({
-        src: write.picture(article.image),
-        // Taller than the picture, to leave room for the price below it.
-        width: 10,
-        height: 14,
-        tip: `¥${yuan(leastPrice(article))}`,
-        link: write.link(write.catalogue.pageOf(article)),
-      })),
+      imglist: goods.map((article) => {
+        const { name, min_price, originalPrice = '' } = goodsCard(call, catalogue, article)
+        return {
+          src: write.picture(offerPicture(article.image, min_price, originalPrice)),
+          width: 2,
+          height: 3,
+          link: { ...write.link(catalogue.pageOf(article)), name: `${name} ¥${min_price}` },
+        }
+      }),
     },
     {
       box_margin_side: 12,
       box_margin_bottom: 10,
       insidecolor: '#fff',
-      title_size: 17,
-      title_weight: 600,
-      title_padding_top: 12,
-      title_padding_side: 12,
-      box_padding_top: 10,
+      box_padding_top: 12,
       box_padding_side: 12,
-      box_padding_bottom: 12,
+      box_padding_bottom: 8,
       item_word_space: 8,
-      border_radius: 8,
-      tip_width: 100,
-      tip_left: 0,
-      tip_bottom: 0,
-      tip_size: 13,
-      tip_weight: 700,
-      tip_color: '#f6375b',
-      tip_bgc: 'rgb(255 255 255 / 82%)',
-      tip_lineHeight: 18,
+      border_radius: 12,
     },
   )
 }
-
-export const sectionTitle = (write: Composer, zh: string, en: string) =>
-  write.widget(
-    'baseText',
-    { content: write.say(zh, en) },
-    { size: 17, weight: 600, leftMargin: 8, padding: 4 },
-  )
 
 /** The look that the lists of the home's sections share. */
 export const sectionLook = {

@@ -11,7 +11,8 @@ export const tones = {
 
 export type Tone = keyof typeof tones
 
-const font = "font-family=\"'PingFang SC','Noto Sans CJK SC','Noto Sans SC',sans-serif\""
+/** As in the app. */
+const font = "font-family=\"-apple-system,'PingFang SC',Roboto,'Noto Sans CJK SC','Noto Sans SC',sans-serif\""
 
 /** The file name of an emoji's drawing: its code points. */
 export function codeOf(thing: string): string {
@@ -63,4 +64,12 @@ export function gradient(tone: readonly string[], id = 'tone'): string {
 
 export function words(text: string, x: number, y: number, size: number, more = ''): string {
   return `<text x="${x}" y="${y}" font-size="${size}" ${font} ${more}>${escaped(text)}</text>`
+}
+
+/** Texts of different looks, one after the other. */
+export function phrase(x: number, y: number, parts: [text: string, size: number, more?: string][]): string {
+  const spans = parts.map(
+    ([text, size, more = '']) => `<tspan font-size="${size}" ${more}>${escaped(text)}</tspan>`,
+  )
+  return `<text x="${x}" y="${y}" ${font}>${spans.join('')}</text>`
 }

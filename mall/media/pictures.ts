@@ -1,6 +1,6 @@
 import type { Hono } from 'hono'
 import type { Surroundings } from '../app'
-import { codeOf, gradient, Painter, svg, type Tone, tones, words } from './drawing'
+import { codeOf, gradient, Painter, phrase, svg, type Tone, tones, words } from './drawing'
 import { filmRoutes } from './films'
 import { mark } from './marks'
 import { qrCode } from './qr'
@@ -55,6 +55,16 @@ export const bannerPicture = ({ things, ...rest }: Banner) =>
 /** A few words beside a drawing, on a pale ground: half as wide as a banner. */
 export const tilePicture = (thing: string, look: { title: string; text: string; tone: Tone }) =>
   address('tile', thing, look)
+
+/** The heading of a section, with a way on at the right. It stands on the page's ground. */
+export const headingPicture = (look: { title: string; note?: string; more: string }) =>
+  `/pictures/heading/more.svg?${new URLSearchParams(look)}`
+
+/** A picture of goods with their price below, and with the former one if there is any. */
+export function offerPicture(goods: string, price: string, was: string): string {
+  const [path = '', look] = goods.replace('/goods/', '/offer/').split('?')
+  return `${path}?${new URLSearchParams([...new URLSearchParams(look), ['price', price], ['was', was]])}`
+}
 
 export interface Poster {
   title: string
@@ -181,6 +191,38 @@ ${await paint.thing(code, 218, 270, 88)}${stripes.join('')}${await paint.thing(c
   )
 }
 
+/** Two by three, and sharp down to a quarter of the screen. */
+async function offer(paint: Painter, code: string, look: URLSearchParams): Promise<string> {
+  const [whole = '', cents = ''] = (look.get('price') ?? '').split('.')
+  const was = look.get('was')
+  const price = phrase(0, 490, [
+    ['¥', 60],
+    [whole, 88],
+    [cents && `.${cents}`, 60],
+  ])
+  return svg(
+    400,
+    600,
+    `<defs><clipPath id="corners"><rect width="400" height="400" rx="40"/></clipPath></defs><rect width="400" height="600" fill="#fff"/>
+<g clip-path="url(#corners)">${await goods(paint, code, look)}</g><g fill="#f6375b" font-weight="700">${price}</g>
+${was ? words(`¥${was.replace('.00', '')}`, 0, 580, 64, 'fill="#707070" text-decoration="line-through"') : ''}`,
+  )
+}
+
+async function heading(_: Painter, __: string, look: URLSearchParams): Promise<string> {
+  const text = (name: string) => look.get(name) ?? ''
+  const title = phrase(24, 56, [
+    [text('title'), 34, 'fill="#222" font-weight="600"'],
+    [text('note'), 24, 'fill="#707070" dx="16"'],
+  ])
+  return svg(
+    750,
+    84,
+    `${title}${words(text('more'), 702, 55, 24, 'fill="#707070" text-anchor="end"')}
+<path d="M711 39l8 8-8 8" fill="none" stroke="#707070" stroke-width="2.5"/>`,
+  )
+}
+
 async function poster(paint: Painter, code: string, look: URLSearchParams): Promise<string> {
   const text = (name: string) => look.get(name) ?? ''
   const title = wrapped(text('title'), 24).slice(0, 2)
@@ -230,6 +272,8 @@ const kinds: Record<string, (paint: Painter, code: string, look: URLSearchParams
   banner,
   tile,
   store,
+  offer,
+  heading,
   poster,
   mark: (paint, name, look) =>
     mark(paint, name, `#${/^[0-9a-f]{6}$/.exec(look.get('colour') ?? '')?.[0] ?? '333333'}`),

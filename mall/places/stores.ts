@@ -2,6 +2,7 @@ import type { RouteName } from '@/records/routes'
 import type { StoreRecord } from '@/records/checkout'
 import type { CallOf, Words } from '../core/mall'
 import { picture } from '../core/wire'
+import type { Tone } from '../media/drawing'
 import { storePicture } from '../media/pictures'
 import { distance } from './places'
 
@@ -14,6 +15,7 @@ export interface Store {
   street: Words
   regionId: number
   phone: string
+  /** `09:30`; midnight is no time set. */
   opens: string
   closes: string
   lat: number
@@ -25,7 +27,16 @@ export interface Store {
   /** Out of business. */
   closed?: boolean
   thing: string
+  /** The colour of its front. */
+  tone: Tone
 }
+
+export const storeFront = ({ thing, tone }: Store): string => storePicture(thing, tone)
+
+const MIDNIGHT = '00:00'
+
+/** Only the time that means none has seconds. */
+const hour = (time: string) => (time === MIDNIGHT ? `${MIDNIGHT}:00` : time)
 
 /** The sellers' own stores. */
 export class Stores {
@@ -49,9 +60,9 @@ export function storeRecord(call: CallOf<RouteName>, store: Store): StoreRecord 
     name: call.say(store.name),
     address: call.say(store.address),
     tel: store.phone,
-    open_time_begin: store.opens,
-    open_time_end: store.closes,
-    image: [picture(call, storePicture(store.thing))],
+    open_time_begin: hour(store.opens),
+    open_time_end: hour(store.closes),
+    image: [picture(call, storeFront(store))],
     ...(lat && lng ? { distance: (distance({ lat, lng }, store) / 1000).toFixed(2) } : {}),
   }
 }

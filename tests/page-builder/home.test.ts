@@ -40,7 +40,7 @@ function openWith(parts: unknown[][], options: Parameters<typeof open>[1] = {}) 
 test('the composed home shows, and what it links to exists', async () => {
   const app = await open()
   await app.see('搜索商品')
-  await app.see('限时秒杀 · 整点开抢')
+  await app.see(/限时秒杀/)
   await app.see('新会员首单立减 10 元，满 99 包邮')
 
   const pages = await Promise.all(
@@ -150,7 +150,7 @@ test('without a composed home the app shows its own, and the composed one again 
   pages!.offered = true
   await app.tap('分类')
   await app.tap('首页')
-  await app.see('限时秒杀 · 整点开抢')
+  await app.see(/限时秒杀/)
   await app.gone('热门商品')
 })
 
@@ -166,12 +166,12 @@ test('a home that could not be reached offers another try, and keeps what it sho
     },
   })
   await app.tap('重试')
-  await app.see('限时秒杀 · 整点开抢')
+  await app.see(/限时秒杀/)
   app.trouble('*', 'down', 99)
   await app.tap('分类')
   await app.tap('首页')
   await app.settled()
-  await app.see('限时秒杀 · 整点开抢')
+  await app.see(/限时秒杀/)
 })
 
 test('the user centre tells what is the user’s, and nothing once he has gone', async () => {

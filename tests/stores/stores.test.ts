@@ -32,7 +32,7 @@ describe('a seller’s stores', () => {
     expect(app.names()).toEqual(['滨江店', '湖滨店', '黄龙店', '未来城店', '南京东路店'])
     await app.tap('滨江店')
     await app.see('山野运动旗舰店')
-    await app.see('09:30:00开始营业')
+    await app.see('09:30开始营业')
     await app.tap('杭州市滨江区江南大道 228 号')
     expect(openInMap.mock.calls).toEqual([
       [{ name: '滨江店', address: '江南大道 228 号', latitude: 30.2084, longitude: 120.2119 }],

@@ -1,4 +1,4 @@
-import { offersWidget } from '../../composed/home'
+import { offersWidget, sectionHead } from '../../composed/home'
 import type { Links } from '../../composed/links'
 
 export function addLinks(links: Links): void {
@@ -30,6 +30,9 @@ export function addLinks(links: Links): void {
     tone: 'violet',
   }))
   links.homeOffers.add(30, (write) => [
-    offersWidget(write, 'pintuan', write.say('拼着买更便宜', 'Cheaper in a group')),
+    sectionHead(write, '/pintuan/pages/pt_index/pt_index/index', {
+      title: write.say('拼着买更便宜', 'Cheaper in a group'),
+    }),
+    offersWidget(write, 'pintuan'),
   ])
 }

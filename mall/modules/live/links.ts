@@ -1,4 +1,4 @@
-import { sectionLook, sectionTitle } from '../../composed/home'
+import { sectionLook, sectionHead } from '../../composed/home'
 import type { Links } from '../../composed/links'
 
 export function addLinks(links: Links): void {
@@ -36,7 +36,9 @@ export function addLinks(links: Links): void {
     '/wxliveplay/pages/anchor_space/anchor_space/index',
   ])
   links.homeSections.add(10, (write) => [
-    sectionTitle(write, '正在直播', 'Live now'),
+    sectionHead(write, '/liveplay/pages/live_index/live_index/index', {
+      title: write.say('正在直播', 'Live now'),
+    }),
     write.widget(
       'liveList',
       { source: 'dynamic', limit: 2 },

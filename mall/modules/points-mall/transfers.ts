@@ -4,11 +4,10 @@ import type { Context } from '../../context'
 import { type Call, refuse, w, type Words } from '../../core/mall'
 import { button } from '../../core/office'
 import { dayText, paged, picture, timeText } from '../../core/wire'
-import { storePicture } from '../../media/pictures'
 import { pointsText } from '../../people/ledger'
 import { cityOf } from '../../places/regions'
 import { addStoreCodes } from '../../places/store-codes'
-import type { Store } from '../../places/stores'
+import { type Store, storeFront } from '../../places/stores'
 
 const DAILY_LIMIT = 1000
 const SHOWN = 10
@@ -62,7 +61,7 @@ export class Transfers {
 
 /** A time that is not set is stored as midnight. */
 function businessTime({ opens, closes }: Store): string {
-  return `${opens.slice(0, 5)} ~ ${closes.slice(0, 5).replace('00:00', '24:00')}`
+  return `${opens} ~ ${closes.replace('00:00', '24:00')}`
 }
 
 export function transferRoutes(
@@ -81,7 +80,7 @@ export function transferRoutes(
   const record = (call: Call, store: Store): TransferStore => ({
     id: store.id,
     name: call.say(transfers.nameOf(store)),
-    image: [picture(call, storePicture(store.thing))],
+    image: [picture(call, storeFront(store))],
     business_time: businessTime(store),
     area_config: { city_id: cityOf(store.regionId), region_id: store.regionId },
     address: call.say(store.street),

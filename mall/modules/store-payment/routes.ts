@@ -3,7 +3,7 @@ import type { Context } from '../../context'
 import { type Call, refuse, w } from '../../core/mall'
 import { cents, yuan } from '../../core/money'
 import { paged, picture, timeText } from '../../core/wire'
-import { storePicture } from '../../media/pictures'
+import { storeFront } from '../../places/stores'
 import { type CashOrder, type CashOrders, moneyOf } from './cash-orders'
 
 /** Stands where a paid order has its time. */
@@ -97,7 +97,7 @@ export function cashOrderRoutes(context: Context, orders: CashOrders): void {
       id: order.id,
       ...summary(call, order),
       show_time: unpaidText(call, order) ?? timeText(order.paidAt).slice(5, 16),
-      store_image: [picture(call, storePicture(order.store.thing))],
+      store_image: [picture(call, storeFront(order.store))],
     }))
     return { data: paged(rows, call.page()) }
   })

@@ -2,9 +2,9 @@ import type { SellerStore } from '@/records/stores'
 import type { Context } from '../../context'
 import { type Call, refuse } from '../../core/mall'
 import { paged, picture } from '../../core/wire'
-import { goodsPicture, storePicture } from '../../media/pictures'
+import { goodsPicture } from '../../media/pictures'
 import { cityOf } from '../../places/regions'
-import { type Store, storeRecord } from '../../places/stores'
+import { type Store, storeFront, storeRecord } from '../../places/stores'
 
 export function storeRoutes({ mall, catalogue, stores }: Context): void {
   mall.on('app.seller/seller_store', (call) =>
@@ -56,7 +56,7 @@ function nearestFirst(call: Call, stores: Store[]) {
 function sellerStore(call: Call, store: Store): SellerStore {
   const { thing, regionId } = store
   const photos = [
-    storePicture(thing),
+    storeFront(store),
     goodsPicture(thing, { pose: 'row', ground: 3 }),
     goodsPicture(thing, { ground: 1 }),
   ]

@@ -2,24 +2,21 @@ import { limited } from '../../composed/lists'
 import type { Context } from '../../context'
 import type { Call } from '../../core/mall'
 import { picture } from '../../core/wire'
-import { storePicture } from '../../media/pictures'
-import type { Store, Stores } from '../../places/stores'
+import { cityIn } from '../../places/cities'
+import { cityOf } from '../../places/regions'
+import { type Store, storeFront, type Stores } from '../../places/stores'
 
 /** What the store widgets of composed pages load. */
 export function widgetRoutes({ mall, stores }: Context): void {
   mall.on('app.diy_page/page/store_list', (call) => ({
-    store_list: limited(
-      call,
-      [...stores.all.values()].filter((store) => store.pickup),
-    ).map((store) => ({
+    store_list: limited(call, storesInCity(call, stores)).map((store) => ({
       id: store.id,
       seller_id: store.sellerId,
       name: call.say(store.name),
-      image: picture(call, storePicture(store.thing)),
-      cover: picture(call, storePicture(store.thing)),
-      area_address: call.say(store.address),
-      open_time:
-        store.opens === store.closes ? '24h' : `${store.opens.slice(0, 5)}-${store.closes.slice(0, 5)}`,
+      image: picture(call, storeFront(store)),
+      cover: picture(call, storeFront(store)),
+      area_address: call.say(store.street),
+      open_time: store.opens === store.closes ? '24h' : `${store.opens}-${store.closes}`,
       tel: store.phone,
     })),
   }))
@@ -28,6 +25,11 @@ export function widgetRoutes({ mall, stores }: Context): void {
     const store = stores.all.get(call.number('store_id')) ?? nearest(call, stores)
     return store ? { data: nearStore(call, store) } : {}
   })
+}
+
+export function storesInCity(call: Call, stores: Stores): Store[] {
+  const city = cityIn(call)
+  return [...stores.all.values()].filter((store) => store.pickup && cityOf(store.regionId) === city)
 }
 
 /** A store in the shopper's region, else the first one. */
@@ -41,7 +43,7 @@ function nearStore(call: Call, store: Store) {
   return {
     id: store.id,
     name: call.say(store.name),
-    image: [picture(call, storePicture(store.thing))],
+    image: [picture(call, storeFront(store))],
     area_config: { province: '', city: '', region: '' },
     address: call.say(store.address),
   }

@@ -88,15 +88,13 @@ export function addKitchens(context: Context, kitchens: Kitchens): void {
   for (const code of ['MEAL3001', 'MEAL3002']) coupons.addGiftCard(code, EGG_RICE)
 }
 
-function counter({ id, storeId, name, street, phone, opens, closes, lat, lng, thing }: Kitchen): Store {
+function counter({ id, storeId, name, street, phone, opens, closes, lat, lng, thing, tone }: Kitchen): Store {
   return {
-    ...{ name, street, phone, lat, lng, thing },
+    ...{ name, street, phone, opens, closes, lat, lng, thing, tone },
     id: storeId,
     sellerId: id,
     address: w(`浙江省杭州市${street.zh}`, `${street.en}, Hangzhou`),
     regionId: WEST_LAKE,
-    opens: `${opens}:00`,
-    closes: `${closes}:00`,
     pickup: false,
     counter: true,
   }

@@ -1,4 +1,4 @@
-import { offersWidget } from '../../composed/home'
+import { offersWidget, sectionHead } from '../../composed/home'
 import type { Links } from '../../composed/links'
 
 export function addLinks(links: Links): void {
@@ -23,6 +23,10 @@ export function addLinks(links: Links): void {
     '/flashsale/pages/fs_account/fs_account/order_list',
   ])
   links.homeOffers.add(10, (write) => [
-    offersWidget(write, 'seckill', write.say('限时秒杀 · 整点开抢', 'Seckill · every two hours')),
+    sectionHead(write, '/seckill/pages/seckill_index/seckill_index/index', {
+      title: write.say('限时秒杀', 'Seckill'),
+      note: write.say('整点开抢', 'Every two hours'),
+    }),
+    offersWidget(write, 'seckill'),
   ])
 }

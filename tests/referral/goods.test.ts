@@ -90,7 +90,7 @@ const openCinema = () => navigateTo(buildUrl(GOODS, { id: CINEMA.id }))
 describe('whose code counts', () => {
   test('a stranger follows a poster, registers and buys: the promoter gets a friend and what was promised', async () => {
     const promoter = await start(GOODS, { signedIn: true, query: { id: CINEMA.id } })
-    const promised = (await promoter.see(/^预估收益:￥/)).textContent.split('￥')[1]!
+    const promised = (await promoter.see(/^预估收益:¥/)).textContent.split('¥')[1]!
     await promoter.tap('立即分享')
     const poster = await until(() => promoter.root.querySelector<HTMLImageElement>('.poster img'))
     const link = new URL(poster.src).searchParams.get('link')!
@@ -229,7 +229,7 @@ describe('whose code counts', () => {
     await loadUserInfo()
     setToken(app.mall.signIn(userId))
     openCinema()
-    await app.see(/收益:￥/)
+    await app.see(/收益:¥/)
     expect(await app.order(userId === LIN ? '自买返' : undefined)).toBe(code)
   })
 

@@ -102,6 +102,7 @@ export interface HoldingList<T> extends PagedList<T> {
 
 export interface VoucherDetail extends OfferDates, ClaimCounts {
   name: string
+  reduce_amount?: Amount
   reduce_limit_str?: string
   quantity_str?: string
   user_limit_str?: string
@@ -109,8 +110,8 @@ export interface VoucherDetail extends OfferDates, ClaimCounts {
   general?: Amount
   /** Empty or 0: whoever exchanges a code for this goods voucher chooses one of its goods. */
   type?: Amount
-  goods_list?: { goods_id: Id; goods_name: string; source?: string }[]
-  store_list?: { seller_id: Id; store_id: Id; store_name: string }[]
+  goods_list?: { goods_id: Id; goods_name: string; goods_image?: string; source?: string }[]
+  store_list?: { seller_id: Id; store_id: Id; store_name: string; store_image?: string }[]
 }
 
 export interface ClaimReply {
@@ -142,7 +143,14 @@ export interface ConsumptionCoupon extends OrderCouponDetail {
 }
 
 export interface PickupCoupon extends OrderCouponDetail {
-  order_goods?: { goods_id: Id; source?: string; goods_name: string; num: Amount; refund?: Flag }[]
+  order_goods?: {
+    goods_id: Id
+    source?: string
+    goods_name: string
+    goods_image?: string
+    num: Amount
+    refund?: Flag
+  }[]
   seller_store?: {
     id: Id
     seller_id?: Id

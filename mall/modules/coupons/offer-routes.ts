@@ -5,7 +5,8 @@ import { type Offer, suits } from '../../catalogue/vouchers'
 import type { Context } from '../../context'
 import { type Call, refuse, w } from '../../core/mall'
 import { yuan } from '../../core/money'
-import { paged } from '../../core/wire'
+import { paged, picture } from '../../core/wire'
+import { iconPicture } from '../../media/pictures'
 import { kitchens } from '../takeout/sample-kitchens'
 import { offerDates } from './dates'
 import type { ExchangeCodes } from './exchange-codes'
@@ -82,6 +83,7 @@ export function offerRoutes({ mall, catalogue, vouchers }: Context, codes: Excha
     return {
       data: {
         name: call.say(offer.name),
+        reduce_amount: yuan(offer.amount),
         reduce_limit_str: call.say(condition(offer)),
         ...offerDates(offer.begins, offer.ends),
         quantity_str: call.say(w(`${offer.quantity} 张`, String(offer.quantity))),
@@ -105,10 +107,11 @@ export function offerRoutes({ mall, catalogue, vouchers }: Context, codes: Excha
       const stores = kitchens.filter(({ id }) => !offer.sellerId || id === offer.sellerId)
       return {
         general: 2,
-        store_list: stores.map(({ id, storeId, name }) => ({
+        store_list: stores.map(({ id, storeId, name, thing }) => ({
           seller_id: id,
           store_id: storeId,
           store_name: call.say(name),
+          store_image: picture(call, iconPicture(thing)),
         })),
       }
     }
@@ -117,7 +120,12 @@ export function offerRoutes({ mall, catalogue, vouchers }: Context, codes: Excha
     )
     return {
       general: 0,
-      goods_list: goods.map(({ id, name, source }) => ({ goods_id: id, goods_name: call.say(name), source })),
+      goods_list: goods.map(({ id, name, image, source }) => ({
+        goods_id: id,
+        goods_name: call.say(name),
+        goods_image: picture(call, image),
+        source,
+      })),
     }
   }
 }

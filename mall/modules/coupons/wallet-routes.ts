@@ -142,6 +142,7 @@ export function walletRoutes(
           goods_id: article.id,
           source: article.source,
           goods_name: call.say(article.name),
+          goods_image: picture(call, article.image),
           num,
           refund: refunded ? (1 as const) : (0 as const),
         })),

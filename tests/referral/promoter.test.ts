@@ -171,7 +171,7 @@ describe('the centre', () => {
 
     withdrawals.approve([...withdrawals.all.keys()].at(-1)!)
     await app.tap('收益明细')
-    await app.tap('¥-50.50')
+    await app.tap('-¥50.50')
     await app.see('支出')
     await browserBack()
     await browserBack()

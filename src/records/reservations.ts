@@ -53,6 +53,9 @@ export interface MyReservation {
   /** Above 0 when the service belongs to a package. */
   parent_goods_id?: Id
   goods_name: string
+  goods_image?: string
+  status_name?: string
+  btn_cancel?: Flag
   service_reserve_time: string
   service_man_name: string
 }

@@ -86,16 +86,20 @@ export function reservationRoutes(
     }
   }
 
-  const myRow = (
-    call: Call,
-    { bought: { id, order, service }, begin, end, technician }: Reservation,
-  ): MyReservation => ({
-    source_id: id,
-    parent_goods_id: order.module === 'service_package' ? order.lines[0]!.article.id : 0,
-    goods_name: call.say(service.name),
-    service_reserve_time: `${minuteText(begin)}-${clockText(end)}`,
-    service_man_name: call.say(technician.name),
-  })
+  function myRow(call: Call, visit: Reservation): MyReservation {
+    const { id, order, service } = visit.bought
+    const state = reservations.stateOf(visit)
+    return {
+      source_id: id,
+      parent_goods_id: order.module === 'service_package' ? order.lines[0]!.article.id : 0,
+      goods_name: call.say(service.name),
+      goods_image: picture(call, service.image),
+      status_name: call.say(states[state][1]),
+      btn_cancel: state === 'booked' ? 1 : 0,
+      service_reserve_time: `${minuteText(visit.begin)}-${clockText(visit.end)}`,
+      service_man_name: call.say(visit.technician.name),
+    }
+  }
 
   mall.on('app.service_reservation/reservation/reserve_data', (call) => {
     const service = ownService(call)

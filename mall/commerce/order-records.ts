@@ -225,11 +225,14 @@ export class OrderRecords {
         ? post('logistics', '查看物流', 'Track', 'logistics', 'showModals')
         : open('logistics', '查看物流', 'Track', `${pages}/logistics`, id)
     const coupons = '/pages-account/pages/account'
-    const coupon = order.storeId
-      ? open('coupon', '提货码', 'Pickup code', `${coupons}/self_pickup_coupon/self_pickup_coupon`, {
-          order_id: order.id,
-        })
-      : open('coupon', '消费券', 'Coupon', `${coupons}/coupon/order_coupon`, { order_id: order.id })
+    const coupon = {
+      ...(order.storeId
+        ? open('coupon', '提货码', 'Pickup code', `${coupons}/self_pickup_coupon/self_pickup_coupon`, {
+            order_id: order.id,
+          })
+        : open('coupon', '消费券', 'Coupon', `${coupons}/coupon/order_coupon`, { order_id: order.id })),
+      main: 1 as const,
+    }
     const sent = order.parcels.length > 0
     switch (order.state) {
       case 'unpaid':

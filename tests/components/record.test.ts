@@ -73,6 +73,19 @@ describe('a record', () => {
     expect([record.failure.value, record.loading.value]).toEqual([undefined, false])
   })
 
+  test.each(['订单不存在', '信息不存在或已下架', 'This article does not exist any more', 'No such order'])(
+    'what is gone ("%s") leads back',
+    async (message) => {
+      const { app, record } = await show()
+      app.reply(READ, { errcode: 1, message })
+      await record.load()
+      await app.see(message)
+      expect(app.find('重试')).toBeUndefined()
+      await app.tap('返回')
+      await app.onPage('pages/index/home/home')
+    },
+  )
+
   test.each([[null], [[]], [{ data: [] }], [{ data: null }]])(
     'a success with the data %j is a failure',
     async (data) => {

@@ -66,7 +66,9 @@ test.each<[PagePath, string]>([
   [SHOP, '¥0.00'],
 ])('%s reads a negative total as %s', async (path, shown) => {
   const app = await openOrder(path, { total_price: '-5.00' })
-  expect(app.root.querySelector<HTMLElement>('footer .price')?.innerText).toBe(shown)
+  expect(app.root.querySelector<HTMLElement>('.order-detail :is(.total, footer) .price')?.innerText).toBe(
+    shown,
+  )
 })
 
 test.each<[PagePath, disabled: unknown, shown: boolean]>([
@@ -77,4 +79,28 @@ test.each<[PagePath, disabled: unknown, shown: boolean]>([
 ])('%s with a pay operation whose `disabled` is %j names red packets: %s', async (path, disabled, shown) => {
   const app = await openOrder(path, pay({ disabled }))
   expect(Boolean(app.root.querySelector('.promote'))).toBe(shown)
+})
+
+test.each<[PagePath, object]>([
+  ['/pages-account/pages/user_order/order_info/order_list', {}],
+  [SHOP, {}],
+  [GROUP, { pt_operations: [] }],
+])('%s leads with the next step, and folds what does not fit into its line', async (path, fields) => {
+  const labels = ['评价', '查看物流', '退换货', '申诉', '再次购买']
+  const operations = labels.map((name, i) => ({
+    btn: `own${i}`,
+    name,
+    type: 1,
+    url: i ? '/pages/cart/cart/cart' : '/pages-account/pages/user_order/order_handle/order_comment',
+  }))
+  const app = await openOrder(path, { ...fields, operations })
+  const row = await until(() => app.root.querySelector<HTMLElement>('.operations'))
+  await until(() => row.innerText.includes('更多'))
+  expect(row.innerText.split(/\s+/)).toEqual(['更多', '查看物流', '退换货', '评价'])
+  expect(row.querySelector<HTMLElement>('.kind-main')!.innerText).toBe('评价')
+  expect(row.scrollWidth).toBeLessThanOrEqual(row.clientWidth)
+  await app.tap(app.find('更多', row)!)
+  await app.see('申诉')
+  await app.tap('再次购买')
+  await app.onPage('pages/cart/cart/cart')
 })

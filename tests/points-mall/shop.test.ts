@@ -78,7 +78,7 @@ describe('exchanging', () => {
     expect([app.states(), app.spent()]).toEqual([['to ship'], [340, 0]])
     await app.tap('查看订单')
     await app.onPage(ORDER)
-    await app.see('已付积分 340')
+    expect((await app.see('已付积分')).parentElement!.innerText).toMatch(/^已付积分\s+340$/)
   })
 
   test('two sellers’ goods go through the points cart and the cashier, past the shop’s cart', async () => {
@@ -284,6 +284,7 @@ describe('orders', () => {
           app.root.querySelector<HTMLElement>('.page:not([inert]) [aria-label="木浆洗碗棉 五片"]')!,
         ),
       )
+    await app.tap('更多')
     await app.tap('申诉')
     await app.onPage(`${MALL}/user_order/order_handle/complain`)
     await tick()

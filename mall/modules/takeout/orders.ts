@@ -57,7 +57,7 @@ function operations(order: Order, stage: Stage | undefined, usual: OrderOperatio
     const confirm = post('delivery_verify', w('确认送达', 'Confirm delivery'), route)
     return [track, { ...confirm, beforeClass: 'doDeliveryVerify', main: 1 as const }]
   }
-  if (stage) return [track]
+  if (stage) return [stage === 'riding' ? { ...track, main: 1 as const } : track]
   if (order.state === 'to receive') return usual.filter(({ btn }) => btn === 'coupon')
   if (order.state === 'to review') {
     const page = '/takeout/pages/to_user_order/order_handle/comment'

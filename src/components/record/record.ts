@@ -17,6 +17,14 @@ export function failureOf(reply: { errcode: number; message: string }): Failure 
   return { errcode: reply.errcode, message: reply.message, unanswered: isUnanswered(reply) }
 }
 
+/** The mall says so in words only. Those of another mall that are not known here lead to another try. */
+const GONE = /不存在|下架|已删除|\bno (longer|such)\b|\bany ?more\b|\bnot (exist|found)\b/i
+
+/** What was asked for is not there any more, so that another try is of no use. */
+export function isGone({ unanswered, message }: Pick<Failure, 'message' | 'unanswered'>): boolean {
+  return !unanswered && GONE.test(message)
+}
+
 /** Failures that stand on screen beside a button for another try. */
 const offered = new WeakSet<object>()
 

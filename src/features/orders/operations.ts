@@ -12,6 +12,19 @@ import { questionBefore } from './questions'
 /** Without an address there is nothing to run; one that is off may still give its reason. */
 export const isOffered = (operation?: OrderOperation) => Boolean(operation?.url) || isOn(operation?.disabled)
 
+/**
+ * What an order waits for: to be paid, sent back if the mall has agreed to that, received, reviewed. Its pages and
+ * routes tell more than the mall's own keys.
+ */
+const STEPS = [/^pay /, /send_goods/, /delivery_verify/, /comment/]
+
+/** The operation that stands out: the one that the mall marks, or else the next step of any order. */
+export function nextStep(operations: OrderOperation[]): OrderOperation | undefined {
+  const unmarked = operations.filter(({ main }) => main === undefined)
+  const steps = STEPS.map((step) => unmarked.find(({ btn, url }) => step.test(`${btn} ${url}`)))
+  return operations.find(({ main }) => isOn(main)) ?? steps.find(Boolean)
+}
+
 type Named<O, T> = Record<string, (order: O, page: PageScope) => T>
 
 /** What the operations of the mall may name on a page. */

@@ -147,7 +147,7 @@ test('a live is applied for with the times that the pickers offer', async () => 
   await app.tap('What do you want to broadcast')
   await app.type('Enter the title of your live', 'Tents')
   await app.tap('Confirm')
-  for (const row of ['Appointment start time', 'Estimated end time']) {
+  for (const row of ['Start time', 'Estimated end time']) {
     await app.gone('Confirm')
     await app.tap(row)
     await app.tap('Confirm')
@@ -185,7 +185,7 @@ test('an anchor books a live with goods once, and a failed upload keeps the cove
   await app.tap(app.all('.add-goods footer button')[0]!)
   await app.tap(await until(() => app.all('.live-plan li button')[0]))
   await app.tap('Confirm')
-  await app.tap('Appointment start time')
+  await app.tap('Start time')
   await app.tap('Confirm')
   await app.gone('Confirm')
   await app.tap('Estimated end time')

@@ -3,6 +3,7 @@ import type { WidgetLink } from '@/records/reply'
 import type { Catalogue } from '../catalogue/catalogue'
 import type { Call } from '../core/mall'
 import { type PageLink, picture } from '../core/wire'
+import { markPicture } from '../media/pictures'
 import type { Links } from './links'
 
 /** The code points of the app's icons. */
@@ -50,6 +51,9 @@ type Glyph = keyof typeof glyph
 /** An entry of a menu: icon, Chinese and English name, page. */
 export type Entry = [icon: Glyph, zh: string, en: string, page: PageLink]
 
+/** An entry on the page of all services, with the name of a Remix icon. */
+export type ServiceEntry = [icon: string, zh: string, en: string, page: PageLink]
+
 /** An entry with a number; `key` names it in `Links.counts`. */
 export type CountedEntry = [icon: Glyph | '', zh: string, en: string, page: PageLink, key: string]
 
@@ -91,6 +95,15 @@ export class Composer {
     return list.map(([icon, zh, en, page]) => ({
       title: this.say(zh, en),
       icon: { unicode: glyph[icon] },
+      link: this.link(page),
+    }))
+  }
+
+  serviceEntries(list: ServiceEntry[]): UserEntry[] {
+    return list.map(([icon, zh, en, page]) => ({
+      title: this.say(zh, en),
+      useCusomzie: 1,
+      iconImage: this.picture(markPicture(icon)),
       link: this.link(page),
     }))
   }

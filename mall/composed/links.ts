@@ -2,7 +2,7 @@ import type { DiyComponent } from '@/records/page-builder'
 import type { PagePath } from '@/runtime/url'
 import type { PageLink } from '../core/wire'
 import type { Banner } from '../media/pictures'
-import type { Composer, CountedEntry, Entry } from './composer'
+import type { Composer, CountedEntry, Entry, ServiceEntry } from './composer'
 import type { MenuEntry } from './menu'
 
 /** Entries from several modules, shown by position. Positions go in tens, to leave room between them. */
@@ -36,11 +36,15 @@ export class Links {
   /** What the user owns, as numbers. */
   readonly assets = new Ordered<CountedEntry>()
   readonly orderStates = new Ordered<CountedEntry>()
+  /** What shoppers need most; the page of all services has the rest. */
   readonly services = new Ordered<Entry>()
-  readonly moreOrders = new Ordered<Entry>()
-  readonly money = new Ordered<Entry>()
-  readonly liveAndLocal = new Ordered<Entry>()
-  readonly more = new Ordered<Entry>()
+  readonly moreOrders = new Ordered<ServiceEntry>()
+  readonly money = new Ordered<ServiceEntry>()
+  readonly live = new Ordered<ServiceEntry>()
+  readonly local = new Ordered<ServiceEntry>()
+  readonly more = new Ordered<ServiceEntry>()
+  /** Pages that only show what the app can do. */
+  readonly examples = new Ordered<ServiceEntry>()
   /** The number of each counted entry, by its key. */
   readonly counts: Record<string, (userId: number) => string | number> = {}
 

@@ -9,7 +9,7 @@ import type { ComposedPage } from './composer'
 import { home } from './home'
 import { menuPage } from './menu'
 import { showcase } from './showcase'
-import { userCentre } from './user-centre'
+import { ALL_SERVICES, allServices, userCentre } from './user-centre'
 
 export function composedRoutes({ mall, pages, links, catalogue }: Context): void {
   const none = () => refuse('没有这个页面', 'There is no such page')
@@ -21,6 +21,7 @@ export function composedRoutes({ mall, pages, links, catalogue }: Context): void
     return pages.part(call, pages.custom.get(id) ?? none(), id)
   })
   pages.custom.set(1, showcase)
+  pages.custom.set(ALL_SERVICES, allServices)
   pages.serveGoods('app.diy_page/page/goods_list', 'shop')
 
   mall.on('app.index/index/menu_list', (call) => ({

@@ -1,5 +1,6 @@
 import type { UserEntry } from '@/records/page-builder'
-import { type ComposedPage, type Composer, type CountedEntry, glyph } from './composer'
+import type { PageLink } from '../core/wire'
+import { type ComposedPage, type Composer, type CountedEntry, glyph, type ServiceEntry } from './composer'
 import type { Links } from './links'
 
 /** The look of a card in the user centre. */
@@ -20,15 +21,20 @@ export function addAccountLinks(links: Links): void {
     'Feedback',
     '/pages-account/pages/user_help/user_help/user_help_list',
   ])
-  links.money.add(120, ['gift', '邀请好友', 'Invite friends', '/pages-account/pages/invite/invite/invite'])
   links.more.add(30, [
-    'share',
+    'user-add-line',
+    '邀请好友',
+    'Invite friends',
+    '/pages-account/pages/invite/invite/invite',
+  ])
+  links.examples.add(20, [
+    'image-line',
     '商品海报',
     'Goods poster',
     '/pages-other/pages/goods/goods_detail/goods_share?id=101',
   ])
-  links.more.add(110, [
-    'tag',
+  links.examples.add(30, [
+    'layout-grid-line',
     '页面组件',
     'All widgets',
     '/pages-account/pages/diy_page/diy_page/diy_page?id=1',
@@ -69,14 +75,41 @@ export function counted(write: Composer, entries: CountedEntry[]): UserEntry[] {
   })
 }
 
+/** A card whose heading leads on. */
+function menuWithLink(write: Composer, title: string, entries: UserEntry[], more: string, page: PageLink) {
+  const menu = write.menu(title, entries)
+  Object.assign(menu.data, { titleDesc: more, titleLink: write.link(page) })
+  menu.style.showTitleDesc = 1
+  return menu
+}
+
+/** The id of the page of all services. */
+export const ALL_SERVICES = 2
+
+export const allServices: ComposedPage = (write) => {
+  const { links } = write
+  const group = (zh: string, en: string, entries: ServiceEntry[]) => {
+    const menu = write.menu(write.say(zh, en), write.serviceEntries(entries))
+    Object.assign(menu.style, { yUpOutPadding: 8, yDonwOutPadding: 0 })
+    return menu
+  }
+  return {
+    title: write.say('全部服务', 'All services'),
+    parts: [
+      [
+        group('更多订单', 'More orders', links.moreOrders.all()),
+        group('钱包与积分', 'Money and points', links.money.all()),
+        group('直播', 'Live', links.live.all()),
+        group('同城', 'Local', links.local.all()),
+        group('其他', 'Other', links.more.all()),
+        group('示例页面', 'Examples', links.examples.all()),
+      ],
+    ],
+  }
+}
+
 export const userCentre: ComposedPage = (write) => {
   const { links } = write
-  const ordersMenu = write.menu(write.say('我的订单', 'My orders'), counted(write, links.orderStates.all()))
-  Object.assign(ordersMenu.data, {
-    titleDesc: write.say('全部订单', 'All orders'),
-    titleLink: write.link('/pages-account/pages/user_order/order_info/order_list'),
-  })
-  ordersMenu.style.showTitleDesc = 1
   return {
     title: write.say('会员中心', 'Account'),
     color: '#000000',
@@ -87,7 +120,6 @@ export const userCentre: ComposedPage = (write) => {
           'userInfoBar',
           { operatelist: counted(write, links.toolbar.all()), infolist: [], show_info: 0 },
           {
-            box_padding_top: 12,
             box_padding_side: 12,
             box_padding_bottom: 12,
             attach_type: 1,
@@ -112,14 +144,20 @@ export const userCentre: ComposedPage = (write) => {
             info_tip_color: '#555',
           },
         ),
-        ordersMenu,
-        write.menu('', write.entries(links.services.all())),
-      ],
-      [
-        write.menu(write.say('更多订单', 'More orders'), write.entries(links.moreOrders.all())),
-        write.menu(write.say('钱包与积分', 'Money and points'), write.entries(links.money.all())),
-        write.menu(write.say('直播与同城', 'Live and local'), write.entries(links.liveAndLocal.all())),
-        write.menu(write.say('其他', 'Other'), write.entries(links.more.all())),
+        menuWithLink(
+          write,
+          write.say('我的订单', 'My orders'),
+          counted(write, links.orderStates.all()),
+          write.say('全部订单', 'All orders'),
+          '/pages-account/pages/user_order/order_info/order_list',
+        ),
+        menuWithLink(
+          write,
+          write.say('常用服务', 'Services'),
+          write.entries(links.services.all()),
+          write.say('全部服务', 'All services'),
+          `/pages-account/pages/diy_page/diy_page/diy_page?id=${ALL_SERVICES}`,
+        ),
       ],
     ],
   }

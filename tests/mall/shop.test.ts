@@ -205,8 +205,8 @@ test('a drawn picture holds its words as words', async () => {
   expect(drawn).not.toContain('<script')
 })
 
-test('all pictures of goods, sellers and categories can be drawn', async () => {
-  const { subjects, fetch } = createMall(nodeSurroundings)
+test('all pictures of goods, sellers, categories, composed pages and payment can be drawn', async () => {
+  const { mall: played, subjects, fetch } = createMall(nodeSurroundings)
   const { articles, categories, brands, sellers } = subjects.catalogue
   const paths = [
     ...[...articles.values()].flatMap((article) => [article.image, ...article.gallery]),
@@ -214,6 +214,19 @@ test('all pictures of goods, sellers and categories can be drawn', async () => {
     ...[...brands.values()].map((brand) => brand.icon),
     ...[...sellers.values()].flatMap((seller) => [seller.logo, seller.banner.en]),
   ]
+  const composed = ['load_home', 'load_user_center', 'load'].flatMap((name) =>
+    ['1', '2'].flatMap((id) =>
+      ['1', '2', '3'].map((page) => [`app.diy_page/page/${name}`, { id, page }] as const),
+    ),
+  )
+  const replies = await Promise.all(
+    [['app.order/order/payment_list', { token: played.signIn(LIN) }] as const, ...composed].map(
+      ([route, form]) => played.answer(route, form, ORIGIN),
+    ),
+  )
+  expect(replies.filter(({ errcode }) => errcode)).toEqual([])
+  const sent = JSON.stringify(replies).matchAll(/"https:[^"]+?(\/(?:pictures|app\/static)\/[^"\\]+)/g)
+  paths.push(...[...sent].map(([, path]) => path!))
   const missing = []
   for (const path of new Set(paths)) if (!(await fetch(new Request(ORIGIN + path))).ok) missing.push(path)
   expect(missing).toEqual([])

@@ -43,7 +43,7 @@ export default defineModule({
     links.counts.after_service = (userId) => cases.ofUser(userId).filter(isOpen).length
     links.counts.complaints = (userId) => complaints.ofUser(userId).filter(({ reply }) => !reply).length
     links.moreOrders.add(120, [
-      'refund',
+      'scales-3-line',
       '申诉',
       'Complaints',
       '/pages-account/pages/user_order/order_info/order_complain_list',

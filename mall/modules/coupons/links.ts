@@ -9,18 +9,23 @@ export function addLinks(links: Links): void {
     '/pages-account/pages/red_packet/red_packet/red_packet_list',
   ])
   links.money.add(90, [
-    'coupon',
+    'coupon-3-line',
     '消费券',
     'Order coupons',
     '/pages-account/pages/account/coupon/order_coupon',
   ])
   links.money.add(100, [
-    'pin',
+    'shopping-bag-4-line',
     '自提券',
     'Pickup coupons',
     '/pages-account/pages/account/self_pickup_coupon/self_pickup_coupon',
   ])
-  links.money.add(110, ['coupon', '兑换码', 'Exchange code', '/pages-account/pages/account/voucher/exchange'])
+  links.money.add(110, [
+    'key-2-line',
+    '兑换码',
+    'Exchange code',
+    '/pages-account/pages/account/voucher/exchange',
+  ])
   links.assets.add(30, ['', '优惠券', 'Coupons', '/pages-account/pages/account/voucher/voucher', 'voucher'])
   links.assets.add(40, [
     '',

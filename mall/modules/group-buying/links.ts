@@ -10,16 +10,16 @@ export function addLinks(links: Links): void {
   ])
   links.homeMenu.add(110, ['👭', '拼团', 'Groups', '/pintuan/pages/pt_index/pt_index/index'])
   links.services.add(10, [
-    'invite',
+    'group',
+    '我的拼团',
+    'Group orders',
+    '/pintuan/pages/pt_account/pt_account/order_list',
+  ])
+  links.moreOrders.add(20, [
+    'share-forward-line',
     '分享好物',
     'Share finds',
     '/pintuan/pages/pt_account/pt_account/my_orders',
-  ])
-  links.moreOrders.add(20, [
-    'group',
-    '拼团订单',
-    'Group orders',
-    '/pintuan/pages/pt_account/pt_account/order_list',
   ])
   links.homeSlides.add(20, (write) => ({
     page: '/pintuan/pages/pt_index/pt_index/index',

@@ -4,33 +4,28 @@ import type { Links } from '../../composed/links'
 export function addLinks(links: Links): void {
   links.homeMenu.add(150, ['🎬', '直播', 'Live', '/pages/live_index/live_index/index'])
   links.services.add(40, ['live', '直播', 'Live', '/liveplay/pages/live_index/live_index/index'])
-  links.liveAndLocal.add(50, ['live', '直播中心', 'Live centre', '/liveplay/pages/index/index/index'])
-  links.liveAndLocal.add(55, [
-    'broadcast',
-    '主播空间',
-    'Anchor space',
-    '/liveplay/pages/live_my_home/my_home/my_home',
-  ])
-  links.liveAndLocal.add(60, [
-    'heart',
+  links.live.add(50, ['live-line', '直播中心', 'Live centre', '/liveplay/pages/index/index/index'])
+  links.live.add(55, ['mic-line', '主播空间', 'Anchor space', '/liveplay/pages/live_my_home/my_home/my_home'])
+  links.live.add(60, [
+    'user-heart-line',
     '关注的主播',
     'Anchors I follow',
     '/liveplay/pages/live_hosts/hosts/hosts',
   ])
-  links.liveAndLocal.add(70, [
-    'broadcast',
+  links.live.add(70, [
+    'broadcast-line',
     '小程序直播',
     'Mini live',
     '/wxliveplay/pages/wl_index/wl_index/index',
   ])
-  links.liveAndLocal.add(80, [
-    'plus',
+  links.live.add(80, [
+    'user-voice-line',
     '小程序主播',
     'Mini anchor',
     '/wxliveplay/pages/anchor_apply/anchor_apply/index',
   ])
-  links.liveAndLocal.add(90, [
-    'live',
+  links.live.add(90, [
+    'movie-line',
     '小程序空间',
     'Mini studio',
     '/wxliveplay/pages/anchor_space/anchor_space/index',

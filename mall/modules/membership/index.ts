@@ -28,7 +28,7 @@ export default defineModule({
     pictures.add({
       'vip/vip_bg.png': scene('dark', 750, 400),
     })
-    links.moreOrders.add(80, ['crown', '会员订单', 'Member orders', RECORDS_PAGE])
+    links.moreOrders.add(80, ['vip-crown-line', '会员订单', 'Member orders', RECORDS_PAGE])
     links.cards.add(10, (write) => [
       write.widget(
         'userVipBar',

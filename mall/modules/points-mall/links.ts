@@ -10,37 +10,37 @@ export function addLinks(links: Links): void {
   links.homeMenu.add(140, ['🪙', '积分商城', 'Points', '/pages-account/pages/score_mall/index/index'])
   links.services.add(30, ['gift', '积分商城', 'Points mall', '/pages-account/pages/score_mall/index/index'])
   links.moreOrders.add(40, [
-    'gift',
+    'gift-2-line',
     '积分订单',
     'Points orders',
     '/pages-account/pages/score_mall/order_info/order_list',
   ])
   links.moreOrders.add(100, [
-    'history',
+    'history-line',
     '积分充值单',
     'Points bought',
     '/score/pages/score_account/score_recharge/recharge_order',
   ])
   links.moreOrders.add(110, [
-    'trophy',
+    'trophy-line',
     '我的奖品',
     'My prizes',
     '/score/pages/score_account/score_draw/prize',
   ])
   links.money.add(50, [
-    'plus',
+    'copper-coin-line',
     '积分充值',
     'Buy points',
     '/score/pages/score_account/score_recharge/score_recharge',
   ])
   links.money.add(60, [
-    'share',
+    'send-plane-line',
     '积分转账',
     'Send points',
     '/score/pages/score_account/transfer/transfer_history',
   ])
   links.money.add(80, [
-    'trophy',
+    'dice-line',
     '积分抽奖',
     'Lucky draw',
     '/score/pages/score_account/score_draw/score_draw',

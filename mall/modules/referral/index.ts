@@ -20,7 +20,7 @@ export default defineModule({
     installGoods(context, promoters, referralOrders.lastCodes)
     links.services.add(70, ['share', '推广中心', 'Promoters', '/prorate/pages/pr_account/pr_account/info'])
     links.moreOrders.add(70, [
-      'share',
+      'megaphone-line',
       '推广订单',
       'Promotion orders',
       '/prorate/pages/pr_order/pr_order/list',

@@ -21,13 +21,13 @@ export function addLinks(links: Links): void {
     '/service/pages/service_reservation/service_reservation/my_service_reservation',
   ])
   links.moreOrders.add(50, [
-    'tools',
+    'tools-line',
     '服务订单',
     'Services',
     '/service/pages/service_order/service_order/order_list',
   ])
   links.moreOrders.add(60, [
-    'box',
+    'stack-line',
     '套餐订单',
     'Packages',
     '/service/pages/service_package_order/service_package_order/order_list',

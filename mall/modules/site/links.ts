@@ -14,7 +14,7 @@ export function addLinks(links: Links): void {
     '/pages-other/pages/system/help_article/help_article_list',
   ])
   links.more.add(20, [
-    'question',
+    'questionnaire-line',
     '常见问题',
     'Questions',
     '/pages-other/pages/system/common_question/common_question_list',

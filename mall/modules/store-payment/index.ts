@@ -16,7 +16,7 @@ export default defineModule({
     paymentCodes(context)
     banners.set('cash_order_done', afterPayment)
     links.moreOrders.add(90, [
-      'balance',
+      'receipt-line',
       '买单记录',
       'Store payments',
       '/pages-account/pages/cash_order/order_info/order_list',

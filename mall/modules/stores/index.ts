@@ -17,7 +17,7 @@ export default defineModule({
     storeRoutes(context)
     widgetRoutes(context)
     links.more.add(10, [
-      'store',
+      'store-3-line',
       '商户入驻',
       'Open a shop',
       '/pages-account/pages/seller/seller_application/seller_application',

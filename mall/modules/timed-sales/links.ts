@@ -17,7 +17,7 @@ export function addLinks(links: Links): void {
     '/seckill/pages/seckill_account/seckill_account/order_list',
   ])
   links.moreOrders.add(10, [
-    'timer',
+    'timer-flash-line',
     '限时购订单',
     'Flash orders',
     '/flashsale/pages/fs_account/fs_account/order_list',

@@ -1,28 +1,33 @@
 import type { Links } from '../../composed/links'
 
 export function addLinks(links: Links): void {
-  links.money.add(5, ['coins', '充值', 'Recharge', '/pages-account/pages/depot/depot/depot'])
-  links.money.add(10, ['exchange', '提现', 'Withdraw', '/pages-account/pages/withdraw/withdraw/withdraw'])
+  links.money.add(5, ['coins-line', '充值', 'Recharge', '/pages-account/pages/depot/depot/depot'])
+  links.money.add(10, [
+    'exchange-funds-line',
+    '提现',
+    'Withdraw',
+    '/pages-account/pages/withdraw/withdraw/withdraw',
+  ])
   links.money.add(20, [
-    'balance',
+    'bank-card-line',
     '银行卡',
     'Bank cards',
     '/pages-account/pages/account/bankcard/bankcard_list',
   ])
   links.money.add(30, [
-    'store',
+    'store-2-line',
     '商户余额',
     'Seller balances',
     '/pages-account/pages/account/user_seller_balance/user_seller_balance',
   ])
   links.money.add(40, [
-    'coins',
+    'pie-chart-line',
     '分润',
     'Profit share',
     '/pages-account/pages/account/account_detail/profit_share',
   ])
   links.money.add(45, [
-    'crown',
+    'medal-line',
     '信用分',
     'Credit points',
     '/pages-account/pages/account/account_detail/point',

@@ -218,6 +218,7 @@ test('a tracking number stays with its line when the line before it has no field
 
 test('a complaint needs a text and a line, and gets its reply', async () => {
   const { app, order, box, complaints } = await openOrder('order_info/order_detail')
+  await app.tap('更多')
   await app.tap('申诉')
   await app.tap('提交')
   await app.see('请输入申诉理由')

@@ -62,7 +62,7 @@ test.each<[PagePath, object]>([
 })
 
 test.each<[PagePath, string]>([
-  ...MODULES.map((path) => [path, '¥-5.00'] as [PagePath, string]),
+  ...MODULES.map((path) => [path, '-¥5.00'] as [PagePath, string]),
   [SHOP, '¥0.00'],
 ])('%s reads a negative total as %s', async (path, shown) => {
   const app = await openOrder(path, { total_price: '-5.00' })

@@ -508,7 +508,7 @@ describe('a mall that is not the sample mall', () => {
     [12.5, '¥12.50', '¥12.50'],
     ['1,234.50', '¥1,234.50', '¥1234.50'],
     ['12', '¥12.00', '¥12.00'],
-    ['-5.00', '¥0.00', '¥-5.00'],
+    ['-5.00', '¥0.00', '-¥5.00'],
   ])('a total of %j reads %s in the detail, and adds up to %s', async (total_price, shown, sum) => {
     const app = await openChanged(DETAIL, { total_price })
     await app.see('应付金额')
@@ -579,8 +579,8 @@ describe('a mall that is not the sample mall', () => {
     }
     const app = await openOrders({ network }, LOGISTICS)
     const colour = async (text: string) => getComputedStyle(await app.see(text)).color
-    expect(await colour('派送中')).toBe('rgb(246, 55, 91)')
-    expect(await colour('已揽收')).toBe('rgb(112, 112, 112)')
+    expect(await colour('派送中')).toBe('rgb(216, 30, 68)')
+    expect(await colour('已揽收')).toBe('rgb(107, 107, 107)')
     await app.tap('确认收货')
     await app.tap('是')
     await app.see('收货成功')

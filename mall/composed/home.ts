@@ -114,7 +114,7 @@ const goodsLook = {
   border_radius: 12,
   showname: 1,
   showprice: 1,
-  pricecolor: '#f6375b',
+  pricecolor: '#d81e44',
   showsalecount: 1,
   salecountcolor: '#707070',
   showaddbtn: 1,
@@ -181,7 +181,7 @@ export const home: ComposedPage = (write) => ({
             { name: write.say('居家', 'Home'), goods_source: 'shop', cate_id: 260 },
           ],
         },
-        { textActiveColor: '#f6375b', textSize: 15, leftPadding: 12 },
+        { textActiveColor: '#d81e44', textSize: 15, leftPadding: 12 },
         { id: 'home_tabs' },
       ),
       write.widget('shopGoodsList', { source: 'tab', tabId: 'home_tabs' }, goodsLook, {

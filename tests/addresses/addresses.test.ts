@@ -47,8 +47,9 @@ async function openMall(path: string, options: Parameters<typeof open>[1] = {}) 
 
 type App = Awaited<ReturnType<typeof openMall>>
 
+/** A tap anywhere on the row opens the list. */
 async function chooseArea(app: App, ...names: string[]): Promise<void> {
-  await app.tap(app.root.querySelector<HTMLElement>('.area')!)
+  await app.tap(app.root.querySelector<HTMLElement>('.form-row:has(.area) label')!)
   for (const name of names) await app.tap(name)
   await app.see(names.join(''))
 }

@@ -15,7 +15,7 @@ const cells = {
   showsalecount: 1,
   showprice: 1,
 }
-const tabs = { textActiveColor: '#f6375b', textSize: 15, leftPadding: 12 }
+const tabs = { textActiveColor: '#d81e44', textSize: 15, leftPadding: 12 }
 
 /** The home of live video: rooms by category and of the hosts that one follows. */
 export const liveHome: ComposedPage = (write) => ({

@@ -12,7 +12,7 @@ const en: Translated<typeof zh> = {
     address_placeholder: 'Street or address',
     search: 'Go',
     none: 'No pickup stores found',
-    name: 'Store name',
+    name: 'Name',
     contact_mobile: 'Phone',
     detail_address: 'Address',
     select_current_address: 'Choose this',

@@ -52,7 +52,7 @@ export const livePictures: Record<string, Drawing> = {
   'liveplay/refuse.png': refused,
   'wxliveplay/admin_img.png': icon('🛡️'),
   'wxliveplay/bj.jpg': scene('violet', 750, 1334),
-  'wxliveplay/default-fans.png': empty('👥'),
+  'wxliveplay/default-fans.png': empty('👭'),
   'wxliveplay/default-live.png': empty('📹'),
   'wxliveplay/default-shop.png': empty('🏪'),
   'wxliveplay/disabled.png': frozen,

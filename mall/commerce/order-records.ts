@@ -28,15 +28,15 @@ const stateWords: Record<OrderState, { name: Words; tip: Words }> = {
     tip: { zh: '人满即发货，不满自动退款', en: 'Sent once the group is full, refunded if it is not' },
   },
   'to ship': {
-    name: { zh: '待发货', en: 'To be shipped' },
+    name: { zh: '待发货', en: 'Unshipped' },
     tip: { zh: '商家正在准备您的商品', en: 'The seller is preparing your order' },
   },
   'to receive': {
-    name: { zh: '待收货', en: 'On its way' },
+    name: { zh: '待收货', en: 'Unreceived' },
     tip: { zh: '商品已发出，请留意物流信息', en: 'Your order has been sent' },
   },
   'to review': {
-    name: { zh: '待评价', en: 'To be reviewed' },
+    name: { zh: '待评价', en: 'Uncommented' },
     tip: { zh: '订单已完成，欢迎分享您的感受', en: 'Tell others how you like it' },
   },
   done: {
@@ -58,7 +58,7 @@ const stateWords: Record<OrderState, { name: Words; tip: Words }> = {
 }
 
 const toUse: { name: Words; tip: Words } = {
-  name: { zh: '待消费', en: 'To be used' },
+  name: { zh: '待消费', en: 'Unused' },
   tip: { zh: '请到店出示消费券', en: 'Show your coupon at the store' },
 }
 const toCollect: { name: Words; tip: Words } = {
@@ -215,10 +215,10 @@ export class OrderRecords {
     const cancel = post('cancel', '取消订单', 'Cancel order', 'cancel')
     const again = post('repurchase', '再次购买', 'Buy again', 'repurchase', 'repurchase')
     const help = order.lines.some((line) => !line.refunded && !line.mark)
-      ? [open('after_service', '退换货', 'Return or refund', `${pages}/after_service`, id)]
+      ? [open('after_service', '退换货', 'Returns', `${pages}/after_service`, id)]
       : []
     const complain = open('complain', '申诉', 'Complain', `${pages}/complain`, id)
-    const review = open('comment', '评价', 'Review', `${pages}/order_comment`, id)
+    const review = open('comment', '评价', 'Comment', `${pages}/order_comment`, id)
     const confirm = post('do_delivery_verify', '确认收货', 'Confirm receipt', 'do_delivery_verify')
     const parcels =
       module.parcelSheet && place === 'list'

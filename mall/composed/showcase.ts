@@ -417,7 +417,7 @@ function lists(write: Composer): DiyComponent[] {
       {
         tabList: [
           { name: write.say('购物', 'Shopping'), cate: 'shopping' },
-          { name: write.say('售后', 'After-sales'), cate: 'after' },
+          { name: write.say('售后', 'Returns'), cate: 'after' },
         ],
       },
       {

@@ -14,7 +14,12 @@ export function addAccountLinks(links: Links): void {
     'Addresses',
     '/pages-account/pages/account/consignee/consignee_list',
   ])
-  links.services.add(90, ['heart', '我的收藏', 'Favourites', '/pages-account/pages/account/collect/collect'])
+  links.services.add(90, [
+    'heart',
+    '我的收藏',
+    'My collection',
+    '/pages-account/pages/account/collect/collect',
+  ])
   links.services.add(110, [
     'feedback',
     '意见反馈',
@@ -42,21 +47,21 @@ export function addAccountLinks(links: Links): void {
   links.orderStates.add(10, [
     'balance',
     '待付款',
-    'To pay',
+    'Unpaid',
     '/pages-account/pages/user_order/order_info/order_list?state=1',
     'order_list',
   ])
   links.orderStates.add(20, [
     'box',
     '待发货',
-    'To ship',
+    'Unshipped',
     '/pages-account/pages/user_order/order_info/order_list?state=2',
     'order_list',
   ])
   links.orderStates.add(30, [
     'truck',
     '待收货',
-    'To receive',
+    'Unreceived',
     '/pages-account/pages/user_order/order_info/order_list?state=3',
     'order_list',
   ])

@@ -56,7 +56,7 @@ export class Call<Field extends string = never> {
 
   /** The signed-in user's id; refuses a caller who is not signed in. */
   get user(): number {
-    return this.userId || refuse('请先登录', 'Please sign in first', 60001)
+    return this.userId || refuse('请先登录', 'Please log in first', 60001)
   }
 
   text(name: Field | UsualField): string {

@@ -74,7 +74,7 @@ export class Users {
   }
 
   get(id: number): MallUser {
-    return this.all.get(id) ?? refuse('请先登录', 'Please sign in first', 60001)
+    return this.all.get(id) ?? refuse('请先登录', 'Please log in first', 60001)
   }
 
   known(id: number): MallUser | undefined {

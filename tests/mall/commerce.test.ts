@@ -378,7 +378,7 @@ describe('orders', () => {
     await office({ action: 'clock', ms: String(31 * MINUTE) })
     expect(await row(late!)).toMatch('Cancelled')
     expect((await office({ action: 'ship', id: paid! })).headers.get('location')).toBe(`/office#${paid}`)
-    expect(await row(paid!)).toMatch('On its way')
+    expect(await row(paid!)).toMatch('Unreceived')
     expect((await office({ action: 'ship', id: paid! })).status).toBe(409)
   })
 

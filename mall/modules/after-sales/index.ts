@@ -51,7 +51,7 @@ export default defineModule({
     links.orderStates.add(50, [
       'refund',
       '售后',
-      'After-sales',
+      'Returns',
       '/pages-account/pages/user_order/order_info/after_service_list',
       'after_service',
     ])

@@ -66,7 +66,7 @@ export function playMiniProgram({ mall, web, pictures }: Context, live: Live, mi
     const query = new URLSearchParams(search)
     const id = Number(query.get('room_id') ?? query.get('id'))
     if (page === START_PAGE) {
-      const userId = mall.userOf(query.get('auth_token') ?? '') || refuse('请先登录', 'Please sign in first')
+      const userId = mall.userOf(query.get('auth_token') ?? '') || refuse('请先登录', 'Please log in first')
       const anchorId = anchors.get(userId).userId
       if (id) return { rooms: [rooms.own(anchorId, id)], mayRun: true }
       const running = rooms.liveOf(anchorId)

@@ -41,7 +41,7 @@ export interface Recharge {
 }
 
 const states = {
-  unpaid: { status: 0, name: w('待付款', 'To pay') },
+  unpaid: { status: 0, name: w('待付款', 'Unpaid') },
   paid: { status: 1, name: w('已支付', 'Paid') },
   closed: { status: 2, name: w('已关闭', 'Closed') },
 }

@@ -48,7 +48,7 @@ export function sellerRoutes({ mall, catalogue, vouchers }: Context): void {
       voucher: offersOf(seller).map(({ id, limit, amount }) => {
         const [spend, save] = [limit / 100, amount / 100]
         const tip = spend
-          ? { zh: `满${spend}减${save}`, en: `Spend ${spend}, save ${save}` }
+          ? { zh: `满${spend}减${save}`, en: `Reach ${spend}, save ${save}` }
           : { zh: `立减${save}`, en: `Save ${save}` }
         return { id, tip: call.say(tip) }
       }),

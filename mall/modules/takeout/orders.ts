@@ -63,7 +63,7 @@ function operations(order: Order, stage: Stage | undefined, usual: OrderOperatio
     const page = '/takeout/pages/to_user_order/order_handle/comment'
     return [
       again,
-      { ...open('comment', w('评价', 'Review'), page, { ...id, order_id: order.id }), main: 1 as const },
+      { ...open('comment', w('评价', 'Comment'), page, { ...id, order_id: order.id }), main: 1 as const },
     ]
   }
   return order.state === 'refunding' ? [] : [again]

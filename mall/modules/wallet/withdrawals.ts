@@ -29,7 +29,7 @@ export interface Withdrawal extends Payout {
 }
 
 export const stateNames: Record<Withdrawal['state'], Words> = {
-  waiting: w('审核中', 'Under review'),
+  waiting: w('审核中', 'In review'),
   approved: w('已到账', 'Paid out'),
   refused: w('已驳回', 'Refused'),
 }

@@ -45,11 +45,13 @@ export const storage: PhoneStorage = {
 
   set(key, value) {
     const text = JSON.stringify(value) as string | undefined
-    storage.remove(key)
-    if (text === undefined) return
+    if (text === undefined) return storage.remove(key)
     try {
+      // Replaced at once: other windows must never find the key missing.
       localStorage.setItem(PREFIX + key, text)
+      unstored.delete(key)
     } catch {
+      storage.remove(key)
       unstored.set(key, text)
     }
   },

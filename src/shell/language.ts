@@ -24,12 +24,17 @@ export function getDefineTitle(page = topPage()): string {
   return (page && definedTitles.get(page)) ?? ''
 }
 
-/** Names the page: by the title that it was given, else by its texts. */
+/** What `setNavigatorTextLang` has last named each page. */
+const usualTitles = new WeakMap<Page, string>()
+
+/** Names the page: by the title that it was given, else by its texts. One that it has given itself stays. */
 export function setNavigatorTextLang(page: Page, shows = !untitled.has(page)): void {
   if (shows) untitled.delete(page)
   else untitled.add(page)
-  const title = getDefineTitle(page) || pageTitle(pageKey(page.path)) || page.view.title
-  page.view.title = shows ? title : ''
+  if (page.view.title && page.view.title !== usualTitles.get(page)) return
+  const title = shows ? getDefineTitle(page) || pageTitle(pageKey(page.path)) : ''
+  usualTitles.set(page, title)
+  page.view.title = title
 }
 
 /** Fetches a page's texts before it is drawn; without them it would be full of holes. */
@@ -40,12 +45,18 @@ export async function prepareTexts(page: Page): Promise<boolean> {
   return loaded
 }
 
-/** Switches every text that is on screen. */
+/** Switches every text that is on screen; false when the language cannot be had. */
+export async function showLocale(locale: Locale): Promise<boolean> {
+  if (!(await setTextLocale(locale))) return false
+  for (const page of new Set([...tabPages(), ...openPages()])) setNavigatorTextLang(page)
+  return true
+}
+
+/** The shopper's choice of a language, which other windows follow. */
 export async function setLocale(locale: Locale): Promise<void> {
-  if (!(await loadCode(async () => (await setTextLocale(locale)) || undefined))) return
+  if (!(await loadCode(async () => (await showLocale(locale)) || undefined))) return
   if (locale !== getLocale()) forgetReplies()
   phone.storage.set('app_locale', locale)
-  for (const page of new Set([...tabPages(), ...openPages()])) setNavigatorTextLang(page)
 }
 
 export async function changeCountry(country: string): Promise<void> {

@@ -2,8 +2,8 @@ import { phone } from '@/phone'
 import { renewPages } from '@/runtime/stack'
 import { currentLocale } from '@/texts'
 import { renewAppInfo } from './http'
-import { setLocale } from './language'
-import { forgetReplies, forgetUser, getLocale, getToken, isSameUser, LAST_USER, thisTab } from './session'
+import { showLocale } from './language'
+import { forgetUser, getLocale, getToken, isSameUser, LAST_USER, thisTab } from './session'
 import { isSignInPage, loginSuccess } from './sign-in'
 import { loadUserInfo } from './user'
 
@@ -24,13 +24,18 @@ async function followToken(): Promise<void> {
   if (user) loginSuccess()
 }
 
+/** The texts of another language are on their way. */
+let isSwitching = false
+
 /** The texts switch at once; what the mall has worded is loaded again. */
 async function followLanguage(): Promise<void> {
   const locale = getLocale()
-  if (locale === currentLocale()) return
-  await setLocale(locale)
-  if (locale !== currentLocale()) return
-  forgetReplies()
+  if (isSwitching || locale === currentLocale()) return
+  isSwitching = true
+  const shown = await showLocale(locale)
+  isSwitching = false
+  if (!shown) return
+  if (locale !== getLocale()) return followLanguage()
   await renewAppInfo()
   renewPages((page) => page.typed)
 }

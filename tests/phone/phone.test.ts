@@ -64,6 +64,24 @@ describe('storage', () => {
     expect(phone.storage.get('cart')).toBeUndefined()
   })
 
+  test('other windows find the former value or the new one, never none', async () => {
+    phone.storage.set('app_locale', 'zh')
+    const other = document.body.appendChild(document.createElement('iframe')).contentWindow!
+    onTestFinished(() => other.frameElement!.remove())
+    const heard: unknown[] = []
+    const ended = new Promise((resolve) =>
+      other.addEventListener('storage', ({ key, newValue }) => {
+        if (key?.endsWith('end')) resolve(key)
+        else if (key?.endsWith('app_locale')) heard.push(newValue)
+      }),
+    )
+    phone.storage.set('app_locale', 'en')
+    phone.storage.set('end', 1)
+    await ended
+    expect(heard).toContain('"en"')
+    expect(heard).not.toContain(null)
+  })
+
   test('clears nothing but its own', () => {
     localStorage.setItem('foreign', '1')
     onTestFinished(() => localStorage.removeItem('foreign'))

@@ -71,6 +71,18 @@ test('when another tab switches the language, this one follows, and so do the go
   await app.see(/running shoes/)
 })
 
+test('a form that stays while another tab switches the language keeps its own title', async () => {
+  const query = { type: 'edit', id: 1 }
+  const app = await open(ADDRESS, { signedIn: true, query })
+  await app.see('编辑地址')
+  topPage()!.typed = true
+  phone.storage.set('app_locale', 'en')
+  dispatchEvent(new StorageEvent('storage'))
+  await app.see('Edit address')
+  await app.settled()
+  expect(topPage()!.view.title).toBe('Edit address')
+})
+
 test.each([
   ['signs out', undefined, true],
   ['signs in as somebody else', ZHOU, true],

@@ -53,13 +53,17 @@ test.each([
   expect(joinAddress(regions, street)).toBe(address)
 })
 
-test('another city is chosen with a place in it, and the home follows', async () => {
+test.each([
+  ['', () => {}],
+  [', also when that of another window has heard of it first', () => phone.storage.remove('city_change')],
+])('another city is chosen with a place in it, and the home follows%s', async (_, meanwhile) => {
   const app = await openAt(HOME, WEST_LAKE)
   await app.tap('杭州市')
   await app.type(CITY_FIELD, 'beij')
   await app.gone('长沙市')
   await app.tap('北京市')
   await app.onPage(SEARCH)
+  meanwhile()
   await app.type(PLACE_FIELD, '国贸')
   await app.tap('国贸商城')
   await app.onPage(HOME)

@@ -48,8 +48,10 @@ export function useCart(config: CartConfig) {
   })
   const located = ref(false)
   void page.whileOpen(locationSettled()).then(() => (located.value = true))
-  /** Absent while the phone still looks where it is. */
-  const area = computed(() => placeText(storedLocation()) || (located.value ? '' : undefined))
+  /** Absent while the phone still looks where it is. It stays while another window looks anew. */
+  const area = computed<string | undefined>(
+    (before) => placeText(storedLocation()) || before || (located.value ? '' : undefined),
+  )
   const isVip = ref(false)
   const editing = ref(false)
   const deleting = useSubmit({ stay: true })

@@ -5,7 +5,8 @@ const en: Translated<typeof zh> = {
   goods_detail: {
     page_title: 'Goods details',
     goods: 'Goods',
-    recommend: 'Recommended',
+    // Short: it stands among the tabs of a narrow header.
+    recommend: 'For you',
     detail: 'Details',
     discount: 'Discount',
     get_voucher: 'Get',

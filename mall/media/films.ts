@@ -1,14 +1,18 @@
 import type { Hono } from 'hono'
 import type { Surroundings } from '../app'
 
+/** The path of a film in this folder. */
+export const filmPath = (name: string) => `/pictures/film/${name}.webm`
+
 /** A turning shoe, three seconds long. */
-export const SHOE_FILM = '/pictures/film/shoe.webm'
+export const SHOE_FILM = filmPath('shoe')
 
 /** Supports range requests, which players send when seeking. */
 export function filmRoutes(web: Hono, surroundings: Surroundings): void {
-  web.get(SHOE_FILM, async (c) => {
-    if (!surroundings.film) return c.notFound()
-    const film = new Uint8Array(await surroundings.film('shoe.webm'))
+  web.get('/pictures/film/:file{[\\w-]+\\.webm}', async (c) => {
+    const found = await surroundings.film?.(c.req.param('file')).catch(() => undefined)
+    if (!found) return c.notFound()
+    const film = new Uint8Array(found)
     const headers = {
       'content-type': 'video/webm',
       'accept-ranges': 'bytes',

@@ -1,5 +1,5 @@
 import type { UserInfo } from '@/records/user'
-import { type Call, type Mall, refuse } from '../core/mall'
+import { type Call, type Mall, refuse, type Words } from '../core/mall'
 import { yuan } from '../core/money'
 import { dayText, paged, picture } from '../core/wire'
 import type { Codes } from './codes'
@@ -11,6 +11,8 @@ export type Provider = 'weixin' | 'alipay'
 export interface MallUser {
   id: number
   name: string
+  /** What a public person is called in English. */
+  englishName?: string
   avatar: string
   mobile: string
   email: string
@@ -75,6 +77,12 @@ export class Users {
 
   get(id: number): MallUser {
     return this.all.get(id) ?? refuse('请先登录', 'Please log in first', 60001)
+  }
+
+  /** The name that others see. */
+  publicName(id: number): Words {
+    const { name, englishName = name } = this.get(id)
+    return { zh: name, en: englishName }
   }
 
   known(id: number): MallUser | undefined {
@@ -213,6 +221,7 @@ export function userRoutes(mall: Mall, users: Users, codes: Codes, ledger: Ledge
       user.email = email
     } else {
       user.name = checkName(users, call.text('username'), user.id)
+      delete user.englishName
     }
     call.tell('修改成功', 'Saved')
     return {}

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { createMall } from '@mall/app'
 import { categories as serviceCategories } from '@mall/modules/services/sample-goods'
+import live from '@mall/modules/live'
 import takeout from '@mall/modules/takeout'
 import { LIN, ZHOU } from '@mall/people/seed'
 import { bannerPicture } from '@mall/media/pictures'
@@ -205,7 +206,7 @@ test('a drawn picture holds its words as words', async () => {
   expect(drawn).not.toContain('<script')
 })
 
-test('all pictures of goods, sellers, categories, composed pages and payment can be drawn', async () => {
+test('all pictures and films of the sample data are there', async () => {
   const { mall: played, subjects, fetch } = createMall(nodeSurroundings)
   const { articles, categories, brands, sellers } = subjects.catalogue
   const paths = [
@@ -213,6 +214,7 @@ test('all pictures of goods, sellers, categories, composed pages and payment can
     ...[...categories.values()].flatMap((category) => [category.image.zh, category.icon]),
     ...[...brands.values()].map((brand) => brand.icon),
     ...[...sellers.values()].flatMap((seller) => [seller.logo, seller.banner.en]),
+    ...[...subjects.use(live).anchors.all.values()].map((anchor) => anchor.film),
   ]
   const composed = ['load_home', 'load_user_center', 'load'].flatMap((name) =>
     ['1', '2'].flatMap((id) =>

@@ -68,7 +68,7 @@ test('when another tab switches the language, this one follows, and so do the go
   phone.storage.set('app_locale', 'en')
   dispatchEvent(new StorageEvent('storage'))
   await app.see('View all comments')
-  await app.see(/running shoes/)
+  await app.see(/Lightrun/)
 })
 
 test('a form that stays while another tab switches the language keeps its own title', async () => {

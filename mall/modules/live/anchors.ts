@@ -1,6 +1,7 @@
 import type { Article } from '../../catalogue/catalogue'
 import type { Context } from '../../context'
 import { refuse, type Words } from '../../core/mall'
+import { filmPath } from '../../media/films'
 import type { Promoters } from '../referral/promoters'
 import type { RoomPlan } from './rooms'
 
@@ -28,6 +29,8 @@ export interface Anchor {
   autoVerify: boolean
   /** The live that was applied for, until it is approved and becomes a room. */
   liveApplication?: { plan: RoomPlan; refused: boolean }
+  /** Shown in place of a recording of their lives. */
+  film: string
   /** Goods ids, in the order in which they were added. */
   shop: Set<number>
   /** User ids. Managers are admins in all of the anchor's rooms; the blacklist keeps users out of all. */
@@ -54,6 +57,7 @@ export class Anchors {
       form,
       description,
       autoVerify: false,
+      film: filmPath('studio'),
       shop: new Set(),
       fans: new Set(),
       managers: new Set(),

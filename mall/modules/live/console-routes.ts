@@ -2,7 +2,6 @@ import { html } from 'hono/html'
 import type { Context } from '../../context'
 import { type Call, w } from '../../core/mall'
 import { button } from '../../core/office'
-import { SHOE_FILM } from '../../media/films'
 import type { Live } from './model'
 import type { Room } from './rooms'
 
@@ -35,7 +34,7 @@ export function consoleRoutes({ mall, office }: Context, { rooms, records }: Liv
   mall.beforeEach(() => {
     for (const room of awaitingReplay) {
       if (mall.now() < room.endedAt + REPLAY_MS) continue
-      room.replay = SHOE_FILM
+      rooms.addReplay(room)
       awaitingReplay.delete(room)
     }
   })

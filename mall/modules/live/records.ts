@@ -31,8 +31,8 @@ export class LiveRecords {
   ) {}
 
   person(call: Call, userId: number): { avatar: string; username: string } {
-    const user = this.context.users.get(userId)
-    return { avatar: picture(call, user.avatar), username: user.name }
+    const { users } = this.context
+    return { avatar: picture(call, users.get(userId).avatar), username: call.say(users.publicName(userId)) }
   }
 
   /** For the caller, who may be a visitor, a viewer or the anchor. */

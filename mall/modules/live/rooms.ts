@@ -4,7 +4,6 @@ import type { Context } from '../../context'
 import { refuse, w, type Words } from '../../core/mall'
 import { yuan } from '../../core/money'
 import type { PageLink } from '../../core/wire'
-import { SHOE_FILM } from '../../media/films'
 import type { Anchors } from './anchors'
 import type { Hub } from './hub'
 
@@ -153,11 +152,15 @@ export class Rooms {
     if (room.state !== 'live') refuse('直播未在进行中', 'This room is not live')
     room.state = 'ended'
     room.endedAt = this.context.mall.now()
-    room.replay = replay ? SHOE_FILM : ''
+    if (replay) this.addReplay(room)
     this.hub.notify(room.id, {
       type: 'LIVE_STOP',
       content: w('主播已结束直播', 'The anchor has ended the live'),
     })
+  }
+
+  addReplay(room: Room): void {
+    room.replay = this.anchors.all.get(room.anchorId)!.film
   }
 
   /** The platform closes a room, or its anchor deletes it. */
@@ -308,7 +311,8 @@ export class Rooms {
     this.hub.notify(room.id, { type: 'GOODS_LINK', url, image, name, price: yuan(leastPrice(article)) })
   }
 
-  private nameOf(userId: number): string | Words {
-    return this.context.users.known(userId)?.name ?? w('游客', 'A visitor')
+  private nameOf(userId: number): Words {
+    const { users } = this.context
+    return users.known(userId) ? users.publicName(userId) : w('游客', 'A visitor')
   }
 }

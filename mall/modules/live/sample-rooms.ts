@@ -1,7 +1,7 @@
 import type { Context } from '../../context'
 import { w, type Words } from '../../core/mall'
 import { HOUR, MINUTE } from '../../core/time'
-import { SHOE_FILM } from '../../media/films'
+import { filmPath } from '../../media/films'
 import { facePicture, goodsPicture } from '../../media/pictures'
 import { LIN } from '../../people/seed'
 import type { Live } from './model'
@@ -33,8 +33,7 @@ export const STRANGERS = audience.map((_, i) => 20_101 + i)
 
 interface SampleAnchor {
   id: number
-  /** Absent for a user who is there already. */
-  name?: string
+  name: Words
   face: string
   description: Words
   shop: number[]
@@ -44,31 +43,31 @@ interface SampleAnchor {
 const anchors: SampleAnchor[] = [
   {
     id: HOSTS.farmer,
-    name: '阿禾',
+    name: w('阿禾', 'Farmer He'),
     face: '👩🏻‍🌾',
-    description: w('住在果园里，只卖当天摘的', 'I live in the orchard and sell what was picked today'),
+    description: w('住在果园里，只卖当天摘的', 'Picked today in my orchard'),
     shop: [112, 1801, 1802, 1803, 111, 113, 114, 119],
     fans: [LIN, ...STRANGERS],
   },
   {
     id: HOSTS.coach,
-    name: '教练老唐',
+    name: w('教练老唐', 'Coach Tang'),
     face: '🙋🏻‍♂️',
-    description: w('跑了二十年，陪你跑第一个五公里', 'Twenty years of running, here for your first 5K'),
+    description: w('跑了二十年，陪你跑第一个五公里', 'Here for your first 5K'),
     shop: [101, 1812, 109, 107, 102, 1808, 1809],
     fans: STRANGERS.slice(3),
   },
   {
     id: HOSTS.gadgets,
-    name: '星河数码',
+    name: w('星河数码', 'Galaxy Digital'),
     face: '👨🏻‍💻',
-    description: w('先用一个月，再告诉你值不值', 'We use it for a month before we tell you'),
+    description: w('先用一个月，再告诉你值不值', 'We test it for a month first'),
     shop: [121, 1804, 1805, 127, 125],
     fans: STRANGERS.slice(0, 6),
   },
   {
     id: HOSTS.baker,
-    name: '面包师阿岚',
+    name: w('面包师阿岚', 'Baker Lan'),
     face: '👩🏻‍🍳',
     description: w('家用烤箱也能出好面包', 'Good bread from any home oven'),
     shop: [167, 504, 512, 169, 146],
@@ -76,7 +75,7 @@ const anchors: SampleAnchor[] = [
   },
   {
     id: HOSTS.tailor,
-    name: '素衣坊',
+    name: w('素衣坊', 'Plainwear'),
     face: '👩🏻‍🎨',
     description: w('少买一点，穿久一点', 'Buy less, wear it longer'),
     shop: [131, 1806, 1807, 134, 135, 137],
@@ -84,8 +83,9 @@ const anchors: SampleAnchor[] = [
   },
   {
     id: LIN,
+    name: w('林小满', 'Lin Xiaoman'),
     face: '💁🏻‍♀️',
-    description: w('阳台种花，也分享好用的小物', 'Balcony gardening, and small things that work'),
+    description: w('阳台种花，也分享好用的小物', 'Balconies and small things'),
     shop: [141, 142, 145, 149, 1801, 1802, 1806],
     fans: [10_088, 10_089, ...STRANGERS],
   },
@@ -106,7 +106,7 @@ const rooms: SampleRoom[] = [
   {
     id: 701,
     anchorId: HOSTS.farmer,
-    name: w('草莓园现场：今早刚摘', 'In the strawberry field, picked today'),
+    name: w('草莓园现场：今早刚摘', 'In a strawberry field'),
     thing: '🍓',
     state: 'live',
     hours: -0.7,
@@ -117,7 +117,7 @@ const rooms: SampleRoom[] = [
   {
     id: 702,
     anchorId: HOSTS.coach,
-    name: w('跑鞋怎么选，一次讲清', 'How to choose running shoes'),
+    name: w('跑鞋怎么选，一次讲清', 'Your running shoes'),
     thing: '👟',
     state: 'live',
     hours: -0.3,
@@ -128,7 +128,7 @@ const rooms: SampleRoom[] = [
   {
     id: 703,
     anchorId: LIN,
-    name: w('绿植养护急诊室', 'First aid for house plants'),
+    name: w('绿植养护急诊室', 'First aid for plants'),
     thing: '🪴',
     state: 'ended',
     hours: -50,
@@ -140,7 +140,7 @@ const rooms: SampleRoom[] = [
   {
     id: 704,
     anchorId: HOSTS.gadgets,
-    name: w('降噪耳机横评', 'Quiet headphones compared'),
+    name: w('降噪耳机横评', 'Headphones tested'),
     thing: '🎧',
     state: 'planned',
     hours: 26,
@@ -151,7 +151,7 @@ const rooms: SampleRoom[] = [
   {
     id: 705,
     anchorId: HOSTS.baker,
-    name: w('周末烤点什么', 'Something to bake this weekend'),
+    name: w('周末烤点什么', 'Baking for Sunday'),
     thing: '🥐',
     state: 'ended',
     hours: -75,
@@ -162,7 +162,7 @@ const rooms: SampleRoom[] = [
   {
     id: 706,
     anchorId: HOSTS.tailor,
-    name: w('一条裙子的五种穿法', 'One dress, worn in five ways'),
+    name: w('一条裙子的五种穿法', 'One dress, five ways'),
     thing: '👗',
     state: 'ended',
     hours: -28,
@@ -174,7 +174,7 @@ const rooms: SampleRoom[] = [
   {
     id: 707,
     anchorId: HOSTS.tailor,
-    name: w('秋冬外套上新', 'New coats for the cold days'),
+    name: w('秋冬外套上新', 'New winter coats'),
     thing: '🧥',
     state: 'live',
     hours: -1.1,
@@ -213,12 +213,18 @@ export function addSampleRooms({ mall, users, pictures }: Context, live: Live): 
   }
 
   for (const { id, name, face, description, shop, fans } of anchors) {
-    const user = name ? users.add({ id, name, avatar: facePicture(face, id % 6) }) : users.get(id)
+    const user = users.known(id) ?? users.add({ id, name: name.zh, avatar: facePicture(face, id % 6) })
+    user.englishName = name.en
     const photo = goodsPicture('🪪')
     const form = { realName: user.name, idCard: '330106199203150026', front: photo, back: photo }
     live.anchors.apply(id, form, description)
     const anchor = live.anchors.review(id, 'approved')
-    Object.assign(anchor, { autoVerify: true, shop: new Set(shop), fans: new Set(fans) })
+    Object.assign(anchor, {
+      autoVerify: true,
+      film: filmPath(`host-${id}`),
+      shop: new Set(shop),
+      fans: new Set(fans),
+    })
   }
   const lin = live.anchors.get(LIN)
   lin.managers.add(10_088)
@@ -238,7 +244,7 @@ export function addSampleRooms({ mall, users, pictures }: Context, live: Live): 
         ...room,
         startedAt: hasBegun ? begins : 0,
         endedAt: room.state === 'ended' ? begins + HOUR + room.likes * 250 : 0,
-        replay: hasReplay ? SHOE_FILM : '',
+        replay: hasReplay ? live.anchors.get(room.anchorId).film : '',
         watchers: Math.round(room.likes * (room.likes > 10_000 ? 1.8 : 0.4)),
         sold: hasBegun ? Math.round(room.likes / 24) : 0,
         newFans: hasBegun ? Math.ceil(fans.length / 4) : 0,

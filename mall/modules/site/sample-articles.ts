@@ -56,7 +56,7 @@ export const articles: Article[] = [
     id: 602,
     cate: 'notice',
     thing: '🚚',
-    title: w('{city}主城区今日下单，明日送达', 'Order today in {city}, get it tomorrow'),
+    title: w('{city}主城区今日下单，明日送达', 'Next-day delivery in {city}'),
     text: write(
       [
         '晚上十点前付款的自营商品，次日送达{city}主城区。',

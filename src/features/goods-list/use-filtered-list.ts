@@ -76,7 +76,7 @@ export function useFilteredList<R extends ListRoute, P extends Sent<R> = Sent<R>
       const order_by_type = sorts[sorted.value]!.codes[directions[sorted.value]!]
       return { ...config.params?.(), ...filterParams(filters), order_by_type } as Sent<R>
     },
-    rows: (data) => pagedOf(data).data as RowOf<R>[],
+    rows: (data) => pagedOf(data)?.data as RowOf<R>[],
     paging: pagedOf,
     id: (row: Row) => `${row.source} ${row.id}`,
     onData(data, number) {

@@ -68,7 +68,7 @@ export function useModuleHome<R extends ListRoute>(config: ModuleHomeConfig<R>) 
   const list = usePagedList<R, RowOf<R>>({
     route: config.goods.route,
     params: () => config.goods.params(categoryId()),
-    rows: (data) => data.data.data as RowOf<R>[],
+    rows: (data) => data.data?.data as RowOf<R>[],
     paging: (data) => data.data,
     id: (row) => row.id,
   })

@@ -291,6 +291,28 @@ test('goods do not wait for the code of the anchor who has led to them, but the 
   expect(codes()).toEqual(['', 'ANCHOR'])
 })
 
+test('the mall is told of the anchor again when it did not hear, and what was chosen stays', async () => {
+  const app = await open(detail, {
+    signedIn: true,
+    query: { id: 101, lv_room_id: 7 },
+    network: ({ answer }) => answer(CODE, { invite_code: 'ANCHOR' }),
+  })
+  const codes = () => app.sent('app.goods/goods/goods_info').map(({ invite_code }) => invite_code)
+  const tries = () => app.sent('app.order/cart/add_item').length
+  const chosen = () =>
+    [...app.root.querySelectorAll('[aria-pressed=true]')].map((one) => one.textContent.trim())
+  await app.tap('加入购物车')
+  await app.tap('41码')
+  app.trouble('app.goods/goods/goods_info', 'lost')
+  for (const count of [1, 2]) {
+    app.trouble('app.order/cart/add_item', 'refused')
+    await until(() => (app.find('完成')?.click(), tries() === count))
+    await app.settled()
+    expect(chosen()).toContain('41码')
+  }
+  expect(codes()).toEqual(['', 'ANCHOR', 'ANCHOR'])
+})
+
 const mug = { id: 9, name: 'Mug', type: 'virtual', image: '/mug.png', min_price: '1,234.50', quantity: '3' }
 const onlySku = { spec: 'k9', spec_index: '', price: '1,234.50', quantity: '3', score: '0' }
 

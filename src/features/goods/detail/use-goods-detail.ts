@@ -110,12 +110,14 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
   const briefly = (work: Promise<unknown>, ms: number) =>
     Promise.race([work, new Promise<void>((done) => page.after(ms, done))])
 
-  /** From this request the mall learns who has brought the shopper. */
-  let askedUnder = ''
+  /** The code under which the mall has last given the goods: it knows now who has brought the shopper. */
+  let toldCode = ''
   async function load(): Promise<void> {
-    askedUnder = inviteCode.value
+    const code = inviteCode.value
     const loaded = await record.load()
-    if (loaded) favorite.value = isOn(loaded.data.is_collect)
+    if (!loaded) return
+    toldCode = code
+    favorite.value = isOn(loaded.data.is_collect)
   }
 
   let codeComing: Promise<unknown> = Promise.resolve()
@@ -134,7 +136,14 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
   /** The goods do not wait for the anchor's code, but nobody buys before the mall knows it. */
   async function tellWhoLed(): Promise<void> {
     await briefly(codeComing, 1000)
-    if (liveCode.value && askedUnder !== inviteCode.value) await briefly(load(), 1000)
+    const code = inviteCode.value
+    if (!liveCode.value || toldCode === code) return
+    // The page stays as it is, and when this fails the purchase goes on.
+    const telling = page.post(config.info.route, config.info.params(id, code))
+    await briefly(
+      telling.then(({ errcode }) => errcode === 0 && (toldCode = code)),
+      1000,
+    )
   }
 
   async function start(): Promise<void> {

@@ -21,4 +21,5 @@ export const orderDetail = (
   texts: useTexts(`${kind}_order.order_detail`),
   linePage: (line) => goodsRoute(line.goods_id, kind),
   redPackets: true,
+  pictureless: true,
 })

@@ -29,6 +29,7 @@ test('the form names what is missing, loses nothing to a refusal, and reaches th
   })
   let shop!: MallApp
   const app = await open('/pages/account/index/index', { signedIn: true, mall: (mall) => (shop = mall) })
+  await app.tap('全部服务')
   await app.tap('商户入驻')
   await app.onPage(PAGE.slice(1))
   const requests = () => app.asked.filter(({ route }) => route === APPLY)
@@ -69,7 +70,7 @@ test('the form names what is missing, loses nothing to a refusal, and reaches th
   const release = app.hold(APPLY)
   await tapAll(app, '申请加入', '确定', '申请加入')
   release()
-  await app.onPage('pages/account/index/index')
+  await app.onPage('pages-account/pages/diy_page/diy_page/diy_page')
 
   const [refused, taken, ...more] = requests().map(({ form }) => Object.fromEntries(form))
   expect(more).toEqual([])

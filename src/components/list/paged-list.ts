@@ -8,6 +8,9 @@ import { listOf, recordOf, toNumber } from '@/shell/values'
 /** `more`: there are further pages · `noMore`: all is there · `failed`: the last request brought nothing. */
 export type ListStatus = 'more' | 'loading' | 'noMore' | 'failed'
 
+/** What the rows are when nobody says where. */
+type RowOf<Data> = Data extends { data?: (infer T)[] } ? T : unknown
+
 export interface PagedListOptions<R extends RouteName, T, P = Sent<R>> {
   route: R | (() => R)
   /** What is sent besides `page`: read anew for every request, so filters need no extra wiring. */
@@ -41,7 +44,7 @@ export type ShownRows<T> = Omit<PagedRows<T>, 'change' | 'stepBack'>
  * page number raised only on success, rows kept and another try offered after a failure; what failed without a
  * network is requested again when there is one. A list that is made after the page's setup is given its `page`.
  */
-export function usePagedList<R extends RouteName, T, P extends Sent<R> = Sent<R>>(
+export function usePagedList<R extends RouteName, T = RowOf<Routes[R]>, P extends Sent<R> = Sent<R>>(
   options: PagedListOptions<R, T, P>,
   page = usePage(),
 ) {

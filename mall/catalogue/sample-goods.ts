@@ -137,7 +137,7 @@ const rows = `
 117 | 🦐 | 🍋 | 12 | 213 | 0 | 89 | 118 | 3377 | pack | 厄瓜多尔白虾 4 斤 大号 | White shrimps, 2 kg | 船冻锁鲜，开背即烹 | Frozen on board
 118 | 🥚 | 🍳 | 12 | 213 | 302 | 35.9 | 45 | 7710 | only | 林下散养土鸡蛋 30 枚 | 30 free-range eggs | 五层防震，破一赔一 | Packed in five layers
 119 | 🍯 | 🫖 | 12 | 221 | 0 | 68 | 0 | 1266 | pack | 秦岭百花蜜 500 克 自然成熟 | Wild flower honey | 一年只取一次 | Taken once a year, 500 g
-121 | 🎧 | 📱 | 13 | 232 | 303 | 399 | 599 | 8743 | colour pack | 听海 Pro 主动降噪耳机 头戴式 | Tinghai Pro | 40 小时续航，折叠收纳 | Quiet for forty hours
+121 | 🎧 | 📱 | 13 | 232 | 303 | 399 | 599 | 8743 | colour pack | 听海 Pro 主动降噪耳机 头戴式 | Tinghai Pro | 40 小时续航，折叠收纳 | Noise-free headphones
 122 | 📷 | 🎞️ | 13 | 234 | 303 | 1899 | 2299 | 356 | look | 复古旁轴相机 入门套装 含定焦镜头 | Retro camera kit | 金属机身，开机就能拍 | Metal body, ready at once
 123 | 📱 | 🔋 | 13 | 231 | 0 | 2999 | 3299 | 4310 | colour storage | 星河 X5 手机 大电池 直屏 | Galaxy X5 phone | 5500 毫安时，两天一充 | 5,500 mAh lasts two days
 124 | 💻 | 🖱️ | 13 | 233 | 0 | 5499 | 5999 | 689 | storage | 14 英寸轻薄本 1.2 公斤 高色域 | Light 14-inch laptop | 一手掌握，全天办公 | 1.2 kg, with a vivid screen
@@ -146,7 +146,7 @@ const rows = `
 127 | 📻 | 🔋 | 13 | 232 | 303 | 159 | 0 | 744 | look | 复古收音机蓝牙音箱 | Retro radio speaker | 老声音，新连接 | With FM and Bluetooth
 128 | 💡 | 🪑 | 13 | 265 | 305 | 129 | 169 | 1150 | colour | 护眼台灯 国 AA 级 无频闪 | Flicker-free lamp | 光线均匀，读书不累 | Even light for long reading
 129 | 🔋 | 🔌 | 13 | 237 | 303 | 99 | 139 | 10980 | colour | 20000 毫安时移动电源 快充 | 20,000 mAh charger | 自带线，可上飞机 | Fast, and fit for flights
-131 | 👗 | 👒 | 14 | 241 | 304 | 239 | 329 | 2688 | look size | 法式收腰连衣裙 棉麻 | French linen dress | 透气不透，洗了不皱 | Airy, opaque, no ironing
+131 | 👗 | 👒 | 14 | 241 | 304 | 239 | 329 | 2688 | look size | 法式收腰连衣裙 棉麻 | Linen dress | 透气不透，洗了不皱 | French, airy and opaque
 132 | 👕 | 🧢 | 14 | 242 | 304 | 69 | 99 | 18203 | look size | 重磅纯棉 T 恤 不变形 | Heavy cotton T-shirt | 260 克棉，领口三年不垮 | Keeps its shape for years
 133 | 👖 | 👞 | 14 | 242 | 304 | 159 | 219 | 5542 | size | 直筒牛仔裤 微弹 四季 | Straight-leg jeans | 不挑腿型，久坐不勒 | With a little stretch
 134 | 🧥 | 🧣 | 14 | 241 | 304 | 599 | 899 | 733 | size | 双面羊毛大衣 中长款 | Wool coat | 手工缝制，轻而暖 | Double-faced, hand-sewn

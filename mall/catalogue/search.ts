@@ -7,7 +7,7 @@ import { leastPrice, stockOf } from './goods-records'
 export interface Search {
   /** The modules whose goods are searched. */
   sources: Source[]
-  /** Words that the name or the category's name holds, in either language. */
+  /** Words that the name, the English brief or the category's name holds. */
   words?: string
   types?: string[]
   /** A top category includes its sub-categories. */
@@ -55,7 +55,8 @@ const mixed = (article: Article): number => (article.id * 7919) % 101
 function textOf(catalogue: Catalogue, article: Article): string {
   const category = catalogue.categories.get(article.categoryId)?.name
   const words = [article.name, category].map((text) => (text ? `${text.zh}\n${text.en}` : ''))
-  return words.join('\n').toLowerCase()
+  // The short English names leave to the brief what the Chinese ones say themselves.
+  return [...words, article.brief.en].join('\n').toLowerCase()
 }
 
 /** The positive numbers in a list field. */

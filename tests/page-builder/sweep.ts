@@ -13,5 +13,8 @@ export default {
     { name: 'of a guest', signedIn: false },
     { name: 'fixed', prepare: withoutComposedPages, refused: ['app.diy_page/page/load_user_center'] },
   ],
-  '/pages-account/pages/diy_page/diy_page/diy_page': { query: { id: 1 } },
+  '/pages-account/pages/diy_page/diy_page/diy_page': [
+    { name: 'widgets', query: { id: 1 } },
+    { name: 'services', query: { id: 2 } },
+  ],
 } satisfies SweepCases

@@ -40,7 +40,7 @@ export const pointsGoods: GoodsTable = {
   rows: `
 801 | 🍪 | 🥛 | 12 | 221 | 302 | 0 | 0 | 4210 | pack | 黄油曲奇 铁盒装 | Butter cookies in a tin | 新西兰黄油，当周烘焙 | Baked this week
 802 | 🍵 | 🫖 | 12 | 222 | 302 | 19.9 | 0 | 1876 | pack | 明前龙井茶 小罐 50g | Early Longjing tea | 杭州产区，豆香清甜 | Sweet and nutty, 50 g
-803 | 🧃 | 🍓 | 12 | 223 | 302 | 0 | 0 | 3058 | only | 鲜榨草莓汁 六盒 | Strawberry juice | 不加糖，不加水 | No sugar or water added
+803 | 🧃 | 🍓 | 12 | 223 | 302 | 0 | 0 | 3058 | only | 鲜榨草莓汁 六盒 | Strawberry juice | 不加糖，不加水 | Strawberries, no sugar
 804 | 🍫 | 🎁 | 0 | 224 | 302 | 9.9 | 0 | 2644 | pack | 黑巧克力礼盒 十二片 | Dark chocolate box | 可可含量 72% | Twelve pieces, 72% cocoa
 805 | 🥜 | 🌰 | 12 | 225 | 302 | 0 | 0 | 5120 | pack | 每日坚果 七日装 | Mixed nuts for a week | 六种坚果果干，独立小袋 | In seven daily bags
 806 | ☕ | 🥐 | 0 | 222 | 302 | 0 | 0 | 1932 | only | 挂耳咖啡 十包 | Drip coffee, ten bags | 云南日晒豆，中度烘焙 | Sun-dried Yunnan beans

@@ -4,7 +4,7 @@ export const referralGoods: GoodsTable = {
   source: 'prorate',
   extras: { 1811: { type: 'virtual' }, 1812: { type: 'service' } },
   rows: `
-1801 | 🍑 | 🍃 | 12 | 211 | 302 | 68 | 0 | 4210 | only | 阳山水蜜桃 八枚礼盒 | Yangshan peaches | 软糯多汁，插管能吸 | Soft and full of juice
+1801 | 🍑 | 🍃 | 12 | 211 | 302 | 68 | 0 | 4210 | only | 阳山水蜜桃 八枚礼盒 | Ripe peaches | 软糯多汁，插管能吸 | Soft and full of juice
 1802 | 🍒 | 🎁 | 12 | 211 | 302 | 129 | 0 | 2876 | weight | 大连美早樱桃 果径 30 毫米 | Dalian cherries | 清晨采摘，冷链到家 | Picked at dawn, kept cold
 1803 | 🥝 | 🍋 | 12 | 211 | 302 | 39.9 | 0 | 6530 | weight | 蒲江红心猕猴桃 即食 | Red-heart kiwis | 到手就能吃 | Ripe when they arrive
 1804 | 🎤 | 🎶 | 13 | 232 | 303 | 199 | 0 | 1342 | look | 无线 K 歌麦克风 自带音箱 | Karaoke microphone | 在家也能开演唱会 | A concert at home

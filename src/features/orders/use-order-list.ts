@@ -29,7 +29,7 @@ export function useOrderList<R extends ListRoute>(config: OrderListConfig<R>) {
     fetch: (tab) => ({
       route: config.route,
       params: () => (statuses ? { status: keyOf(tab) } : { type: tab, order_type: linked || kind.value }),
-      rows: ({ data }) => listOf<OrderRecord>(data.data) as OrderOf<R>[],
+      rows: ({ data }) => listOf<OrderRecord>(data?.data) as OrderOf<R>[],
       paging: ({ data }) => data,
       id: (order) => String(order.id),
       onData: ({ total }) => void (counts.value = total ?? counts.value),

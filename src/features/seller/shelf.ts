@@ -21,7 +21,7 @@ export function useCategoryGoods(
       route: 'app.seller/goods/seller_goods',
       params: () => ({ ...params, sub_cate_id: sub.id, subCateKey }),
       rows: ({ data }): ShelfEntry[] =>
-        listOf(data.data).map((goods, i) =>
+        listOf(data?.data).map((goods, i) =>
           i || part.rows.value.length ? goods : { ...goods, heading: sub.name },
         ),
       paging: ({ data }) => data,

@@ -204,7 +204,7 @@ async function offer(paint: Painter, code: string, look: URLSearchParams): Promi
     400,
     600,
     `<defs><clipPath id="corners"><rect width="400" height="400" rx="40"/></clipPath></defs><rect width="400" height="600" fill="#fff"/>
-<g clip-path="url(#corners)">${await goods(paint, code, look)}</g><g fill="#f6375b" font-weight="700">${price}</g>
+<g clip-path="url(#corners)">${await goods(paint, code, look)}</g><g fill="#d81e44" font-weight="700">${price}</g>
 ${was ? words(`¥${was.replace('.00', '')}`, 0, 580, 64, 'fill="#707070" text-decoration="line-through"') : ''}`,
   )
 }

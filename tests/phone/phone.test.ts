@@ -65,20 +65,20 @@ describe('storage', () => {
   })
 
   test('other windows find the former value or the new one, never none', async () => {
-    phone.storage.set('app_locale', 'zh')
+    phone.storage.set('colour', 'red')
     const other = document.body.appendChild(document.createElement('iframe')).contentWindow!
     onTestFinished(() => other.frameElement!.remove())
     const heard: unknown[] = []
     const ended = new Promise((resolve) =>
       other.addEventListener('storage', ({ key, newValue }) => {
         if (key?.endsWith('end')) resolve(key)
-        else if (key?.endsWith('app_locale')) heard.push(newValue)
+        else if (key?.endsWith('colour')) heard.push(newValue)
       }),
     )
-    phone.storage.set('app_locale', 'en')
+    phone.storage.set('colour', 'blue')
     phone.storage.set('end', 1)
     await ended
-    expect(heard).toContain('"en"')
+    expect(heard).toContain('"blue"')
     expect(heard).not.toContain(null)
   })
 

@@ -9,7 +9,7 @@ const en: Translated<typeof zh> = {
     getting_location: 'Finding your position…',
     getting_location_error: 'Location failed',
     area_title: 'Choose a city',
-    address_placeholder: 'Street or address',
+    address_placeholder: 'Pickup address',
     search: 'Go',
     none: 'No pickup stores found',
     name: 'Name',

@@ -130,7 +130,8 @@ export function sentGiftCards(
     const card = coupons.giftCard(String(entry?.gift_code))
     if (card && !card.used)
       cards.set(card.sn, { sn: card.sn, articleId: card.articleId, spec: String(entry?.spec) })
-    else if (strict) refuse('礼品卡已失效，请移除后重试', 'A gift card is no longer valid, please remove it')
+    else if (strict)
+      refuse('礼品卡已失效，请移除后重试', 'A gift voucher is no longer valid, please remove it')
   }
   return [...cards.values()]
 }

@@ -27,7 +27,7 @@ const wording: Record<OrderStep, (order: Order) => [title: Words, text: Words]> 
   },
   received: ({ sn }) => [
     { zh: '交易完成', en: 'Order received' },
-    { zh: `订单 ${sn} 已完成，欢迎评价。`, en: `Order ${sn} is complete. You can review it now.` },
+    { zh: `订单 ${sn} 已完成，欢迎评价。`, en: `Order ${sn} is complete. You can comment on it now.` },
   ],
   cancelled: ({ sn }) => [
     { zh: '订单已取消', en: 'Order cancelled' },

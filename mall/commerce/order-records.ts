@@ -263,7 +263,7 @@ function payInfo({ amounts }: Order, call: Call): PayInfoRow[] {
     row('goods', '商品总价', 'Goods', amounts.goods, 0),
     row('freight', '运费', 'Freight', amounts.freight, 0),
     ...[
-      row('gift_card', '礼品卡', 'Gift cards', amounts.giftCards, 1),
+      row('gift_card', '礼品卡', 'Gift vouchers', amounts.giftCards, 1),
       row('voucher', '优惠券', 'Coupons', amounts.vouchers, 1),
       row('score', '积分抵现', 'Points', amounts.points, 1),
       row('red_packet', '红包', 'Red packet', amounts.redPacket, 1),

@@ -274,7 +274,7 @@ export class Orders {
   reviewed(order: Order, lineId: number): void {
     const line = order.lines.find((l) => l.id === lineId)
     if (!line || line.reviewed || line.refunded || order.state !== 'to review')
-      refuse('该商品不能评价', 'This cannot be reviewed')
+      refuse('该商品不能评价', 'You cannot comment on this')
     line.reviewed = true
     if (order.lines.every((l) => l.reviewed || l.refunded)) order.state = 'done'
   }

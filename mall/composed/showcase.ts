@@ -254,7 +254,7 @@ function people(write: Composer): DiyComponent[] {
   })
   const list = [
     entry('余额', 'Balance', '/pages-account/pages/account/account_detail/balance', 'balance'),
-    entry('收藏', 'Favourites', '/pages-account/pages/account/collect/collect', 'heart'),
+    entry('收藏', 'My collection', '/pages-account/pages/account/collect/collect', 'heart'),
     entry('客服', 'Service', '/pages-other/pages/system/customer_service/customer_service', 'service'),
   ]
   const member = {

@@ -51,7 +51,7 @@ export function favouriteRoutes(mall: Mall, catalogue: Catalogue): void {
     const sent = Object.values(call.form[goods ? 'goods_id' : 'seller_id'] ?? {}).map(Number)
     if (!sent.length) refuse('请选择要取消的收藏', 'Choose what to remove')
     for (const id of sent) known.delete(id)
-    call.tell('已取消收藏', 'Removed from your favourites')
+    call.tell('已取消收藏', 'Removed from your collection')
     return {}
   })
 }

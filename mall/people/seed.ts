@@ -69,8 +69,8 @@ export function addPeople(mall: Mall, records: Records): void {
     [LIN, 'profit', 860, 3, { zh: '何知秋 消费奖励', en: 'Reward for an order of 何知秋' }],
     [LIN, 'profit', 320, 0, { zh: '何知秋 消费奖励', en: 'Reward for an order of 何知秋' }],
     [LIN, 'score', 1_200, 40, { zh: '充值赠送', en: 'Gift for a recharge' }],
-    [LIN, 'score', 60, 9, { zh: '商品评价', en: 'Review of an order' }],
-    [LIN, 'points', 86, 9, { zh: '商品评价', en: 'Review of an order' }],
+    [LIN, 'score', 60, 9, { zh: '商品评价', en: 'Comment on an order' }],
+    [LIN, 'points', 86, 9, { zh: '商品评价', en: 'Comment on an order' }],
     [ZHOU, 'balance', 1_200, 6, { zh: '新人礼金', en: 'Welcome gift' }],
     [ZHOU, 'score', 20, 6, { zh: '注册赠送', en: 'Gift for joining' }],
   ]

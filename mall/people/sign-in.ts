@@ -31,7 +31,7 @@ export function signInRoutes(mall: Mall, users: Users, codes: Codes, outsiders: 
     const mobile = checkMobile(call, 'mobile')
     codes.use(mobile, 'login', call.text('verifycode'))
     const user = users.byMobile(mobile) ?? users.join({ mobile }, call.text('invite_code'))
-    call.tell('登录成功', 'You are signed in')
+    call.tell('登录成功', 'You are logged in')
     return signedIn(mall, user.id)
   })
 
@@ -41,7 +41,7 @@ export function signInRoutes(mall: Mall, users: Users, codes: Codes, outsiders: 
     if (!user || !(await users.passwords.matches(user.id, 'login', call.text('password')))) {
       refuse('帐号或密码错误', 'The account or the password is not correct')
     }
-    call.tell('登录成功', 'You are signed in')
+    call.tell('登录成功', 'You are logged in')
     return signedIn(mall, user.id)
   })
 
@@ -53,7 +53,7 @@ export function signInRoutes(mall: Mall, users: Users, codes: Codes, outsiders: 
     codes.use(mobile, 'register', call.text('verifycode'))
     const user = users.join({ mobile, name }, call.text('invite_code'))
     users.passwords.set(user.id, 'login', password)
-    call.tell('注册成功，请登录', 'Your account is ready, please sign in')
+    call.tell('注册成功，请登录', 'Your account is ready, please log in')
     return {}
   })
 
@@ -66,7 +66,7 @@ export function signInRoutes(mall: Mall, users: Users, codes: Codes, outsiders: 
     if (!user) refuse('该帐号不存在', 'There is no such account')
     users.passwords.set(user.id, 'login', password)
     mall.signOutUser(user.id)
-    call.tell('密码重置成功，请登录', 'Your password has been reset, please sign in')
+    call.tell('密码重置成功，请登录', 'Your password has been reset, please log in')
     return {}
   })
 
@@ -87,7 +87,7 @@ export function signInRoutes(mall: Mall, users: Users, codes: Codes, outsiders: 
     }
     const accounts = { [provider]: outsider.account }
     const user = owner ?? users.join({ accounts, avatar: outsider.avatar }, inviteCode)
-    call.tell('登录成功', 'You are signed in')
+    call.tell('登录成功', 'You are logged in')
     return signedIn(mall, user.id)
   }
   mall.on('app.user/user/wx_app_login', (call) =>
@@ -105,7 +105,7 @@ export function signInRoutes(mall: Mall, users: Users, codes: Codes, outsiders: 
 
   mall.on('app.user/auth/logout', (call) => {
     mall.signOut(call.text('token'))
-    call.tell('已退出登录', 'Signed out')
+    call.tell('已退出登录', 'Logged out')
     return {}
   })
 }

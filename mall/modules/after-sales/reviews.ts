@@ -30,7 +30,7 @@ export class Reviews {
     this.context.messages.send(
       written.order.userId,
       2,
-      w('商家回复了您的评价', 'The seller has replied to your review'),
+      w('商家回复了您的评价', 'The seller has replied to your comment'),
       reply,
       `/pages-other/pages/goods/goods_comments/goods_comments?id=${written.line.article.id}`,
     )
@@ -42,7 +42,8 @@ export function reviewRoutes({ mall, orders }: Context, reviews: Reviews): void 
     const one = call.text('order_goods_id') ? ownLine(call, orders) : undefined
     const order = one?.order ?? paidOrder(call, orders)
     const lines = (one ? [one.line] : order.lines).filter((line) => !line.reviewed && !line.refunded)
-    if (order.state !== 'to review' || !lines.length) refuse('没有可评价的商品', 'There is nothing to review')
+    if (order.state !== 'to review' || !lines.length)
+      refuse('没有可评价的商品', 'There is nothing to comment on')
     return { data: lines.map((line) => ({ id: line.id, ...goodsOf(call, line) })) }
   })
 
@@ -52,7 +53,7 @@ export function reviewRoutes({ mall, orders }: Context, reviews: Reviews): void 
     if (![1, 2, 3, 4, 5].includes(score)) refuse('请选择 1 至 5 星', 'Please give one to five stars')
     const text = call.text('comment_memo') || refuse('请输入点评内容', 'Please write a few words')
     reviews.add(about, { score, text: w(text, text), pictures: picturesOf(call, 'comment_gallery') })
-    call.tell('评价成功，感谢分享', 'Thank you for your review')
+    call.tell('评价成功，感谢分享', 'Thank you for your comment')
     return {}
   })
 }

@@ -17,13 +17,13 @@ export function addLinks(links: Links): void {
   links.money.add(100, [
     'shopping-bag-4-line',
     '自提券',
-    'Pickup coupons',
+    'Self pickup coupons',
     '/pages-account/pages/account/self_pickup_coupon/self_pickup_coupon',
   ])
   links.money.add(110, [
     'key-2-line',
     '兑换码',
-    'Exchange code',
+    'Coupon exchange',
     '/pages-account/pages/account/voucher/exchange',
   ])
   links.assets.add(30, ['', '优惠券', 'Coupons', '/pages-account/pages/account/voucher/voucher', 'voucher'])

@@ -12,12 +12,12 @@ import { offerDates } from './dates'
 import type { ExchangeCodes } from './exchange-codes'
 
 const threshold = ({ limit }: Offer) =>
-  limit ? w(`满¥${limit / 100}可用`, `Spend ¥${limit / 100}`) : w('无门槛', 'No minimum')
+  limit ? w(`满¥${limit / 100}可用`, `Reach ¥${limit / 100}`) : w('无门槛', 'No threshold')
 
 const condition = ({ limit, amount }: Offer) =>
   limit
     ? w(`满¥${limit / 100}减¥${amount / 100}`, `¥${amount / 100} off when you spend ¥${limit / 100}`)
-    : w(`无门槛立减¥${amount / 100}`, `¥${amount / 100} off, no minimum`)
+    : w(`无门槛立减¥${amount / 100}`, `¥${amount / 100} off, no threshold`)
 
 /** Vouchers and red packets on offer: their lists, claims and exchange codes. */
 export function offerRoutes({ mall, catalogue, vouchers }: Context, codes: ExchangeCodes): void {

@@ -18,7 +18,7 @@ export function addLinks(links: Links): void {
   links.moreOrders.add(20, [
     'share-forward-line',
     '分享好物',
-    'Share finds',
+    'Share my purchase',
     '/pintuan/pages/pt_account/pt_account/my_orders',
   ])
   links.homeSlides.add(20, (write) => ({

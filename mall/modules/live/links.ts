@@ -4,7 +4,7 @@ import type { Links } from '../../composed/links'
 export function addLinks(links: Links): void {
   links.homeMenu.add(150, ['🎬', '直播', 'Live', '/pages/live_index/live_index/index'])
   links.services.add(40, ['live', '直播', 'Live', '/liveplay/pages/live_index/live_index/index'])
-  links.live.add(50, ['live-line', '直播中心', 'Live centre', '/liveplay/pages/index/index/index'])
+  links.live.add(50, ['live-line', '直播中心', 'Live center', '/liveplay/pages/index/index/index'])
   links.live.add(55, ['mic-line', '主播空间', 'Anchor space', '/liveplay/pages/live_my_home/my_home/my_home'])
   links.live.add(60, [
     'user-heart-line',

@@ -18,7 +18,7 @@ export function addLinks(links: Links): void {
   links.moreOrders.add(100, [
     'history-line',
     '积分充值单',
-    'Points bought',
+    'Points recharges',
     '/score/pages/score_account/score_recharge/recharge_order',
   ])
   links.moreOrders.add(110, [
@@ -30,13 +30,13 @@ export function addLinks(links: Links): void {
   links.money.add(50, [
     'copper-coin-line',
     '积分充值',
-    'Buy points',
+    'Points recharge',
     '/score/pages/score_account/score_recharge/score_recharge',
   ])
   links.money.add(60, [
     'send-plane-line',
     '积分转账',
-    'Send points',
+    'Points transfer',
     '/score/pages/score_account/transfer/transfer_history',
   ])
   links.money.add(80, [

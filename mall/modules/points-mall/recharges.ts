@@ -84,7 +84,7 @@ export class Recharges {
     if (order.state !== 'unpaid') return
     order.state = 'paid'
     order.paidAt = at
-    this.context.ledger.add(order.userId, 'score', order.points, w('积分充值', 'Points bought'), at)
+    this.context.ledger.add(order.userId, 'score', order.points, w('积分充值', 'Points recharge'), at)
   }
 
   close(order: Recharge): void {

@@ -17,7 +17,7 @@ export function addLinks(links: Links): void {
   links.services.add(60, [
     'calendar',
     '我的预约',
-    'My bookings',
+    'Reservations',
     '/service/pages/service_reservation/service_reservation/my_service_reservation',
   ])
   links.moreOrders.add(50, [

@@ -54,7 +54,7 @@ export function reservationRoutes(
 
   const ownVisit = <F extends string>(call: Call<F>, field: NoInfer<F>): Reservation =>
     reservations.ofUser(call.user).find(({ id }) => id === call.number(field)) ??
-    refuse('预约不存在', 'This booking does not exist')
+    refuse('预约不存在', 'This reservation does not exist')
 
   /** The nearest first, when the request has a position. */
   function storesFor(call: CallOf<RouteName>, { order }: BoughtService): Store[] {
@@ -140,7 +140,7 @@ export function reservationRoutes(
 
   mall.on('app.service_reservation/reservation/cancel', (call) => {
     reservations.cancel(ownVisit(call, 'id'))
-    call.tell('预约已取消', 'Your booking is cancelled')
+    call.tell('预约已取消', 'Your reservation is cancelled')
     return {}
   })
 

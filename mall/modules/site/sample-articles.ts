@@ -46,9 +46,9 @@ export const articles: Article[] = [
       [
         'Welcome to Orbelle! Your first order within seven days of joining is 10 yuan cheaper.',
         '# How to use it',
-        '- Claim the voucher in the voucher centre.',
+        '- Get the coupon under Coupons on the home page.',
         '- Choose it when you confirm the order; the total updates by itself.',
-        'One for each member. If the order is cancelled, the voucher comes back.',
+        'One for each member. If the order is cancelled, the coupon comes back.',
       ],
     ),
   },
@@ -105,7 +105,7 @@ export const articles: Article[] = [
       ],
       [
         '# Three steps',
-        '- Claim vouchers first, on the goods page or in the voucher centre.',
+        '- Get coupons first, on the goods page or under Coupons on the home page.',
         '- Look at the cart: it tells how far you are from the next discount.',
         '- Watch for the VIP tag: members pay that price automatically.',
         'The order confirmation lists every discount, so you can check them before you pay.',
@@ -170,8 +170,8 @@ export const articles: Article[] = [
       [
         'Unused goods in their packaging can be returned within seven days of delivery, except fresh food and virtual goods.',
         '# How to return',
-        '- Open the order, tap after-sales and choose a return.',
-        '- When the shop agrees, send the goods back and enter the tracking number.',
+        '- Open the order, tap Returns and choose what to send back.',
+        '- When the shop agrees, send the goods back and enter the express number.',
         '- You are refunded when the shop has them.',
       ],
     ),
@@ -270,7 +270,7 @@ export const articles: Article[] = [
     id: 624,
     cate: 'question',
     thing: '🎟️',
-    title: w('优惠券为什么不能用？', "Why can't I use my voucher?"),
+    title: w('优惠券为什么不能用？', "Why can't I use my coupon?"),
     text: write(
       ['请检查：', '- 是否在有效期内。', '- 商品金额是否达到门槛（不含运费）。', '- 是否属于这家店铺。'],
       [
@@ -326,7 +326,7 @@ export const reminder = write(
     'Welcome to Orbelle. This is how we use your information:',
     '- Your location, to show your city and the stores near you.',
     '- Camera and photos, only when you scan a code or send a picture.',
-    '- Your phone number and address, to sign you in and to deliver.',
+    '- Your phone number and address, to log you in and to deliver.',
     "You can withdraw these permissions in your phone's settings at any time.",
   ],
 )

@@ -108,7 +108,7 @@ export function orderRoutes(
     const delivery = own(call)
     return delivery.order.state === 'to review'
       ? delivery
-      : refuse('该订单不能评价', 'This order cannot be reviewed')
+      : refuse('该订单不能评价', 'You cannot comment on this order')
   }
 
   mall.on('app.to_user_order/order_handle/comment_launch', (call) => {
@@ -141,7 +141,7 @@ export function orderRoutes(
       pictures,
       spec: w('', ''),
     })
-    call.tell('评价成功，感谢分享', 'Thank you for your review')
+    call.tell('评价成功，感谢分享', 'Thank you for your comment')
     return {}
   })
 }

@@ -38,7 +38,7 @@ const opinions: [score: number, text: Words, reply?: Words][] = [
     w('是我们疏忽了，下次一定核对。', 'Our mistake. We will check twice next time.'),
   ],
   [5, w('同事推荐的，果然没让人失望。', 'A colleague told me about it, and she was right.')],
-  [4, w('用券之后很划算，会回购。', 'Good value with the voucher. I will be back.')],
+  [4, w('用券之后很划算，会回购。', 'Good value with the coupon. I will be back.')],
 ]
 
 const WEST_LAKE = 330106
@@ -79,7 +79,7 @@ export function addKitchens(context: Context, kitchens: Kitchens): void {
       vouchers.offers.set(offer.id, offer)
     }
   }
-  const forCurry = sampleOffer(mall.now(), 4199, w('咖喱牛腩饭立减券', 'Brisket curry voucher'), 4, 25, {
+  const forCurry = sampleOffer(mall.now(), 4199, w('咖喱牛腩饭立减券', 'Brisket curry coupon'), 4, 25, {
     sellerId: 41,
     articleIds: [CURRY],
     takeout: true,

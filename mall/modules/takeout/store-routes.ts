@@ -15,7 +15,9 @@ import { channels } from './sample-kitchens'
 const SHARE_POINTS = 5
 
 const tip = ({ name, limit, amount, articleIds }: Offer) =>
-  articleIds.length ? name : w(`满${limit / 100}减${amount / 100}`, `¥${amount / 100} off ¥${limit / 100}`)
+  articleIds.length
+    ? name
+    : w(`满${limit / 100}减${amount / 100}`, `Reach ${limit / 100}, save ${amount / 100}`)
 const subCategoryId = (kitchen: Kitchen) => kitchen.channelId * 100 + kitchen.id
 
 function distanceTo(call: Call, kitchen: Kitchen): string {
@@ -201,7 +203,7 @@ export function storeRoutes({ mall, catalogue, ledger, vouchers }: Context, kitc
       id: offer.id,
       name: call.say(offer.name),
       reduce_amount: yuan(offer.amount),
-      reduce_limit: call.say(w(`满¥${offer.limit / 100}可用`, `Spend ¥${offer.limit / 100}`)),
+      reduce_limit: call.say(w(`满¥${offer.limit / 100}可用`, `Reach ¥${offer.limit / 100}`)),
       begin_time: offer.begins ? dayText(offer.begins) : '',
       end_time: offer.ends ? dayText(offer.ends) : '',
       user_limit: offer.userLimit,

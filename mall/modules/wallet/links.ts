@@ -23,7 +23,7 @@ export function addLinks(links: Links): void {
   links.money.add(40, [
     'pie-chart-line',
     '分润',
-    'Profit share',
+    'My earnings',
     '/pages-account/pages/account/account_detail/profit_share',
   ])
   links.money.add(45, [

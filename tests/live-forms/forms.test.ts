@@ -145,7 +145,7 @@ test('a live is applied for with the times that the pickers offer', async () => 
   const app = await start('/liveplay/pages/live_submit_live/submit_live/submit_live')
   await app.upload()
   await app.tap('What do you want to broadcast')
-  await app.type('Enter the title of your live', 'Tents')
+  await app.type('Please enter the content of your live', 'Tents')
   await app.tap('Confirm')
   for (const row of ['Start time', 'Estimated end time']) {
     await app.gone('Confirm')
@@ -175,7 +175,7 @@ test('an anchor books a live with goods once, and a failed upload keeps the cove
   await app.tap('What do you want to broadcast')
   await app.tap('Confirm')
   await app.see('Please enter the content')
-  await app.type('Enter the title of your live', 'Tents')
+  await app.type('Please enter the content of your live', 'Tents')
   await app.tap('Confirm')
   await app.tap('Live category')
   await app.tap('Home')
@@ -228,7 +228,7 @@ test('a planned room is changed in place, started with the session alone, or del
   const again = await start(EDITOR, { ...options, query: { room_id: 9, state: 102 } })
   await again.tap('Delete')
   await again.tap('Confirm')
-  await again.see('Deleted')
+  await again.see('Successfully deleted')
   expect(again.live.rooms.get(9).state).toBe('closed')
 })
 
@@ -286,7 +286,7 @@ test.each([
 
 test('a tap beside a dialog cancels it, but drops nothing that was typed', async () => {
   const app = await start(EDITOR)
-  const field = 'Enter the title of your live'
+  const field = 'Please enter the content of your live'
   const tapBeside = async () => (await app.see(field)).closest<HTMLElement>('.mask')!.click()
   await app.tap('What do you want to broadcast')
   await tapBeside()

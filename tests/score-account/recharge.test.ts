@@ -60,7 +60,7 @@ test('an order that was paid meanwhile is not cancelled', async () => {
   await app.see('Cancel order')
   app.recharges.pay([...app.recharges.all.values()].at(-1)!)
   await app.tap('Cancel order')
-  await app.see('This order has been paid')
+  await app.see('Payment successful')
   await app.gone('Cancel order')
   expect(app.sent(`${ROUTES}/order_cancel`)).toEqual([])
 })

@@ -177,7 +177,7 @@ const en: Translated<typeof zh> = {
   point: {
     page_title: 'My credit points',
     label: 'Current credit points',
-    level_tip: 'Earn credit points by reviewing and inviting',
+    level_tip: 'Earn credit points by commenting and inviting',
     level_name: 'Current credit level:',
     level_info: 'Description of credit level',
     level_label: 'Credit points required',
@@ -299,7 +299,7 @@ const en: Translated<typeof zh> = {
     seller_name: 'Seller name',
     use_status: 'Use status',
     use_time: 'Use time',
-    fit_store: 'Valid at these stores',
+    fit_store: 'Available stores',
     nouse: 'Unused',
     used: 'Used',
     outtime: 'Void',

@@ -4,7 +4,7 @@ import type { Translated } from '../translated'
 const en: Translated<typeof zh> = {
   depot: {
     page_title: 'Recharge',
-    record: 'Recharge detail',
+    record: 'Recharge details',
     balance: 'Current balance',
   },
   depot_operation: {

@@ -6,7 +6,7 @@ const en: Translated<typeof zh> = {
     page_title: 'Live',
   },
   entry: {
-    page_title: 'Live centre',
+    page_title: 'Live center',
     my_home: 'My space',
     host_home: 'Anchor space',
     submit_host: 'Become an anchor',

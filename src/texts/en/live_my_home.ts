@@ -40,7 +40,7 @@ const en: Translated<typeof zh> = {
     text_fans: 'Fans',
     counted_tab: '-+name+- (-+count+-)',
     counted_heading: '-+name+- (-+count+-)',
-    text_search_fans: 'Search your fans',
+    text_search_fans: 'Please enter the fans you want to find',
     text_nobody: 'No data',
     button_block: 'Block',
     button_remove: 'Remove',
@@ -49,7 +49,7 @@ const en: Translated<typeof zh> = {
     pop_title_remove_friend_title: 'Block this friend?',
     pop_title_remove_friend_content: 'Blocked friends can never enter the live room',
     pop_title_remove_admin_title: 'Remove this administrator?',
-    pop_title_remove_admin_content: 'Administrators can manage the live room',
+    pop_title_remove_admin_content: 'Administrators can dominate the live broadcast room',
     pop_title_fans_admin_title: 'Make this fan an administrator?',
     pop_title_remove_blacklist_title: 'Take this friend off the blacklist?',
     pop_title_remove_blacklist_conetnt: 'Afterwards this friend can enter the live room again.',
@@ -63,7 +63,7 @@ const en: Translated<typeof zh> = {
     button_delete: 'Delete',
     pop_delete_live_title: 'Delete this live room?',
     pop_delete_live_content: 'A deleted live room has to be applied for again',
-    text_delete_success: 'Deleted',
+    text_delete_success: 'Successfully deleted',
   },
 }
 

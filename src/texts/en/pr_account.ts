@@ -3,7 +3,7 @@ import type { Translated } from '../translated'
 
 const en: Translated<typeof zh> = {
   info: {
-    page_title: 'Promoter centre',
+    page_title: 'Promoter center',
     balance: 'Available',
     unbalance: 'Unsettled',
     frozen_balance: 'Frozen',
@@ -21,10 +21,10 @@ const en: Translated<typeof zh> = {
     share_goods: 'Share goods',
     earn_bonus: 'Earn commission',
     ordinary_prorate_user: 'General promoter',
-    today_bonus: 'Com. today',
-    month_bonus: 'Com. month',
+    today_bonus: 'Commission today',
+    month_bonus: 'Commission this month',
     today_sales: 'Sales today',
-    month_sales: 'Sales month',
+    month_sales: 'Sales this month',
     stat_title: 'Data Statistics',
   },
   profile: {
@@ -39,7 +39,7 @@ const en: Translated<typeof zh> = {
     area_title: 'Choose an area',
     area_placeholder: 'Select area',
     map: 'Map',
-    detail_address: 'Detail address',
+    detail_address: 'Address',
     detail_address_placeholder: 'Enter street and house number',
     invite_code: 'Invite code',
     invite_code_placeholder: 'Enter the invite code',

@@ -69,12 +69,12 @@ const en: Translated<typeof zh> = {
     share_success: 'Shared',
     has_purchase_goods: ' recommends',
     share_brief: 'I bought these, liked them, and thought you might too',
-    pt_num: ' joined a group',
+    pt_num: ' joined',
   },
   friend_orders: {
     page_title: 'Bought by a friend',
     purchase_goods: ' recommends',
-    pt_num: 'joined a group',
+    pt_num: 'joined',
   },
 }
 

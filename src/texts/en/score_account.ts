@@ -47,8 +47,8 @@ const en: Translated<typeof zh> = {
     delete: 'Delete',
     cancel_tip: 'Cancel this order?',
     del_tip: 'Delete this order?',
-    order_status1: 'This order has been paid',
-    order_status2: 'This order is closed',
+    order_status1: 'Payment successful',
+    order_status2: 'Order closed',
     no_wallet: 'The wallet app could not be opened. Please try again',
   },
   order_detail: {

@@ -5,8 +5,6 @@ import orderpay from './orderpay'
 const en: Translated<typeof zh> = {
   order_confirm: {
     ...orderpay.order_confirm,
-    cart_sum: 'Total ',
-    cart_unit: ' Unit',
     store_address: 'Store address',
   },
   order_list: {
@@ -21,7 +19,7 @@ const en: Translated<typeof zh> = {
     pay_together: 'Pay together',
     chose_all: 'Check all',
     total: 'Total',
-    please_select_pay_orders: 'Please select pay orders',
+    please_select_pay_orders: 'Please select the order to pay for',
     reserve: 'Reserve',
   },
   order_detail: {

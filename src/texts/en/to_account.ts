@@ -36,7 +36,7 @@ const en: Translated<typeof zh> = {
     save_used: 'Save and use',
     save_tip_name: 'Please enter contact',
     save_tip_mobile: 'Please enter mobile',
-    save_tip_mobile_error: 'Please enter a valid mobile number',
+    save_tip_mobile_error: 'Please enter the correct phone number',
     save_tip_location_address: 'Please select the consignee address',
     save_tip_doorplate: 'Please enter doorplate',
     delete_tip: 'Are you sure to delete the delivery address?',

@@ -28,7 +28,7 @@ const en: Translated<typeof zh> = {
     pay_now: 'Pay now',
     pay_out_of_date: 'The time to pay has run out',
     goods_voucher: 'Goods discount',
-    has_exchange_gift: 'Gift cards redeemed',
+    has_exchange_gift: 'Gift vouchers redeemed',
     exchange_code: 'Exchange code',
   },
   order_route: {

@@ -17,7 +17,7 @@ const en: Translated<typeof zh> = {
     tel: 'Customer service phone',
     seller: 'Mall home',
     seller_tip: 'Go shopping',
-    pay_use: 'Join now',
+    pay_use: 'Activate now',
     pay: 'Renew',
     un_login_tip: "You haven't logged in yet. Please log in first",
   },

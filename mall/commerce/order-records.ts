@@ -95,7 +95,7 @@ export class OrderRecords {
     const module = this.modules.get(order.module)
     const words = wordsFor(order)
     const tag =
-      module.tag ?? (order.storeId ? { name: { zh: '自提', en: 'Pickup' }, color: '#2f7df6' } : undefined)
+      module.tag ?? (order.storeId ? { name: { zh: '自提', en: 'Pickup' }, color: '#1d66d6' } : undefined)
     const operations = [
       ...this.operations(order, call, place),
       ...this.moreOperations.flatMap((more) => more(order, call)),

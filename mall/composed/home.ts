@@ -160,7 +160,7 @@ export const home: ComposedPage = (write) => ({
           row: 12,
           insidecolor: '#fff',
           iconShape: 'fillet',
-          icolor: '#f6375b',
+          icolor: '#d81e44',
           fcolor: '#444',
           direction: 'vertical',
           autoplay: 1,

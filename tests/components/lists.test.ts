@@ -20,6 +20,8 @@ function show({ ids = numbers(1000), height = 30, read = (rows: HelpArticleRow[]
     atOnce: 0,
     /** The next answers are no answers. */
     down: 0,
+    /** What the mall says in place of rows. */
+    refusal: '',
     /** Holds the answers to requests of this tab. */
     hold: undefined as { tab: string; until: Promise<void> } | undefined,
   }
@@ -37,6 +39,7 @@ function show({ ids = numbers(1000), height = 30, read = (rows: HelpArticleRow[]
     traffic.open--
     traffic.changes++
     if (mall.down && mall.down--) throw new TypeError('Failed to fetch')
+    if (mall.refusal) return Response.json({ errcode: 1, message: mall.refusal, data: {} })
     return Response.json({
       errcode: 0,
       data: { data: { data, current_page: page, last_page, per_page: 10 } },
@@ -166,6 +169,17 @@ test('without a first answer there is another try, and then what the mall has', 
   await until(() => root.textContent?.includes('重试'))
   retry()
   await until(() => root.textContent?.includes('暂无数据'))
+})
+
+test.each([
+  ['服务不存在', '返回'],
+  ['请稍后再试', '重试'],
+])('a first answer "%s" leads to "%s"', async (refusal, label) => {
+  const { mall, list, root } = show()
+  mall.refusal = refusal
+  await list.reload()
+  await until(() => root.textContent?.includes(refusal))
+  expect(root.querySelector('button')?.textContent?.trim()).toBe(label)
 })
 
 test('rows that the app itself cannot read are no empty list', async () => {

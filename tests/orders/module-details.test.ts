@@ -104,3 +104,16 @@ test.each<[PagePath, object]>([
   await app.tap('再次购买')
   await app.onPage('pages/cart/cart/cart')
 })
+
+test('of several operations that the mall marks, the next step is the filled one', async () => {
+  const operations = [
+    { btn: 'track', name: '查看物流', type: 1, url: '/pages/cart/cart/cart', main: 1 },
+    { btn: 'do_delivery_verify', name: '确认收货', url: 'app.user_order/order_handle/receive', main: '1' },
+    { btn: 'again', name: '再次购买', type: 1, url: '/pages/cart/cart/cart', main: 0 },
+  ]
+  const app = await openOrder(SHOP, { operations })
+  const row = await until(() => app.root.querySelector<HTMLElement>('.operations'))
+  expect([...row.querySelectorAll<HTMLElement>('.kind-main')].map((button) => button.innerText)).toEqual([
+    '确认收货',
+  ])
+})

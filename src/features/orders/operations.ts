@@ -18,11 +18,12 @@ export const isOffered = (operation?: OrderOperation) => Boolean(operation?.url)
  */
 const STEPS = [/^pay /, /send_goods/, /delivery_verify/, /comment/]
 
-/** The operation that stands out: the one that the mall marks, or else the next step of any order. */
+/** The operation that stands out: the next step of any order, among those that the mall marks if it marks any. */
 export function nextStep(operations: OrderOperation[]): OrderOperation | undefined {
-  const unmarked = operations.filter(({ main }) => main === undefined)
-  const steps = STEPS.map((step) => unmarked.find(({ btn, url }) => step.test(`${btn} ${url}`)))
-  return operations.find(({ main }) => isOn(main)) ?? steps.find(Boolean)
+  const marked = operations.filter(({ main }) => isOn(main))
+  const eligible = marked.length ? marked : operations.filter(({ main }) => main === undefined)
+  const steps = STEPS.map((step) => eligible.find(({ btn, url }) => step.test(`${btn} ${url}`)))
+  return steps.find(Boolean) ?? marked[0]
 }
 
 type Named<O, T> = Record<string, (order: O, page: PageScope) => T>

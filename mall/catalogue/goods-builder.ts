@@ -128,7 +128,7 @@ function description(name: Words, brief: Words, gallery: string[]): Words {
       .slice(1)
       .map((src) => `<p><img src="${escape(src)}" width="100%"></p>`)
       .join('') +
-    `<p style="color:#999999">${promise}</p>`
+    `<p style="color:#707070">${promise}</p>`
   return {
     zh: html(name.zh, brief.zh, '七天无理由退换，运费险已包含。'),
     en: html(name.en, brief.en, 'Free returns for seven days, postage included.'),

@@ -66,7 +66,11 @@ export function anchorRoutes({ mall, users }: Context, { anchors, rooms, records
     }
   }
 
-  const named = (call: Call<'user_id'>) => anchors.get(call.number('user_id') || call.user)
+  const named = (call: Call<'user_id'>) => {
+    const userId = call.number('user_id')
+    if (!userId) return anchors.get(call.user)
+    return anchors.known(userId) ?? refuse('主播不存在', 'There is no such anchor')
+  }
 
   mall.on('app.liveplay/user/live_my_home', (call) => {
     const anchor = anchors.known(call.user)

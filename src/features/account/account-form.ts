@@ -95,7 +95,6 @@ export function useAccountForm<R extends RouteName, P extends Sent<R> = Sent<R>>
   }
 
   const missing = computed(() => fields.value.filter((field) => !isGood(field)))
-  const ready = computed(() => !missing.value.length && !options.refusal?.())
   const tip = computed(() => {
     const wrong = missing.value.find((field) => left.has(field.name))
     return wrong && problemOf(wrong)
@@ -137,7 +136,7 @@ export function useAccountForm<R extends RouteName, P extends Sent<R> = Sent<R>>
     for (const field of fields.value) left.add(field.name)
     const refusal = options.refusal?.()
     if (refusal) return page.toast(refusal)
-    if (!ready.value) return
+    if (missing.value.length) return
     const names = fields.value.filter(({ kind }) => kind !== 'captcha').map(({ name }) => name)
     if (target?.kind === 'phone') names.push('code')
     const sent = Object.fromEntries(names.map((name) => [name, text(name)]))
@@ -161,7 +160,6 @@ export function useAccountForm<R extends RouteName, P extends Sent<R> = Sent<R>>
     values,
     drawn,
     busy,
-    ready,
     missing,
     tip,
     request,

@@ -55,7 +55,7 @@ b{display:inline-block;padding:2px 12px;border-radius:14px;background:var(--colo
 h1{margin:16px 0 8px;font-size:17px}
 p{margin:0;color:#666}
 dl{margin:16px 0 0;text-align:left}
-dt{color:#999;font-size:12px}
+dt{color:#6b6b6b;font-size:12px}
 dd{margin:0 0 8px;overflow-wrap:anywhere}
 button{display:block;width:100%;min-height:44px;margin-top:8px;border:0;border-radius:22px;background:#f5f5f7;color:#222;font:inherit}
 button:first-of-type{margin-top:24px;background:var(--colour);color:#fff;font-weight:600}

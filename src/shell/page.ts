@@ -5,10 +5,13 @@ import type { RouteName, Routes, Sent } from '@/records/routes'
 import { thisPage, type Page } from '@/runtime/page'
 import { onReconnect } from '@/runtime/network'
 import { navigateTo, openPage, redirectTo, reLaunch, switchTab, topPage } from '@/runtime/stack'
+import { useTexts } from '@/texts'
 import { lacksInfo, setAuthPanel, setBasePanel, whenSignedOut } from './guards'
-import { atRest, post, postCache, postOnce } from './http'
+import { atRest, isUnanswered, post, postCache, postOnce } from './http'
 import { back } from './links'
 import { toast } from './messages'
+
+const t = useTexts('common.app')
 
 /**
  * The page that a component stands on, and all that it may start. What is started here ends with the page:
@@ -73,10 +76,14 @@ function pageScope(page: Page) {
       route: R,
       params?: Sent<R, P>,
     ): Promise<ApiReply<Routes[R]>> => {
-      const reply = post(route, params, options)
-      // Whoever has left a form while it was sent still hears that it failed.
-      void reply.then(({ errcode, message }) => errcode !== 0 && page.gone && page.sending && toast(message))
-      return whileOpen(reply)
+      const isForm = page.sending
+      const coming = post(route, params, options)
+      // Whoever has left a form while it was sent still hears that it was refused, or may not have arrived.
+      void coming.then((reply) => {
+        if (reply.errcode !== 0 && isForm && page.sending && page.gone)
+          toast(isUnanswered(reply) ? t.maybe_done : reply.message)
+      })
+      return whileOpen(coming)
     },
     postCache: <R extends RouteName, P extends Sent<R>>(
       route: R,

@@ -115,6 +115,18 @@ describe('withdrawing', () => {
     await app.see('审核中')
   })
 
+  test('nor is it called one for somebody who has left the form', async () => {
+    const app = await form()
+    await fill(app, '200')
+    const release = app.hold(APPLY)
+    app.trouble(APPLY, 'lost')
+    await submit(app)
+    await app.tap('返回')
+    await app.onPage('/pages/index/home/home')
+    release()
+    await app.see(/可能已经生效/)
+  })
+
   test('without its terms the form offers another try in place of wrong bounds', async () => {
     const app = await open(FORM, {
       signedIn: true,

@@ -45,10 +45,20 @@ const loading = shallowRef<{ token: string; reply: Promise<ApiReply> }>()
 /** Somebody is signed in, and the mall has not yet said who. */
 export const isUserLoading = computed(() => Boolean(loading.value) && !store.userInfo)
 
+/** How the last request for the user's record failed, and whose it was. */
+const failed = shallowRef<{ token: string; how: 'lost' | 'refused' }>()
+
+/** Why the app does not know who is signed in: the mall's reply was lost, or it refused. */
+export const userFailure = computed(() =>
+  !store.userInfo && failed.value && isSameUser(failed.value.token) ? failed.value.how : undefined,
+)
+
 function fetchUser(token: string): Promise<ApiReply> {
   const mine = post('app.user/account_manage/get_user').then((reply) => {
     if (loading.value?.reply === mine) loading.value = undefined
-    if (reply.errcode === 0 && isSameUser(token)) keepUser(recordOf(reply.data.data))
+    if (!isSameUser(token)) return reply
+    if (reply.errcode === 0) keepUser(recordOf(reply.data.data))
+    failed.value = { token, how: reply.errcode === 0 || isUnanswered(reply) ? 'lost' : 'refused' }
     return reply
   })
   loading.value = { token, reply: mine }

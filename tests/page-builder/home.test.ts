@@ -220,6 +220,34 @@ test.each([
   await app.see(/2676\.00/)
 })
 
+test.each([
+  ['composed', true],
+  ['own', false],
+])('the %s user centre offers another try when the user’s record was lost', async (_, offered) => {
+  let mend = () => {}
+  const app = await open('/pages/account/index/index', {
+    signedIn: true,
+    mall: ({ subjects }) => void (subjects.pages.offered = offered),
+    network: ({ trouble }) => (mend = trouble('app.user/account_manage/get_user', 'lost', Infinity)),
+  })
+  await app.see('加载失败')
+  expect(app.root.textContent).not.toMatch(/点击去登录|立即开通|0.00账户余额/)
+  mend()
+  await app.tap('重试')
+  await app.see('林小满')
+  await app.see(/2676\.00/)
+})
+
+test('the user centre shows nothing of a user whom the mall refuses to know', async () => {
+  const app = await open('/pages/account/index/index', {
+    signedIn: true,
+    network: ({ trouble }) => trouble('app.user/account_manage/get_user', 'refused', Infinity),
+  })
+  await app.see('点击去登录')
+  await app.see('0余额')
+  expect(app.root.textContent).not.toMatch(/2676|1260/)
+})
+
 test('one count that fails does not empty the app’s own user centre', async () => {
   const app = await open('/pages/account/index/index', {
     signedIn: true,

@@ -5,7 +5,10 @@ import { messagesMarked } from '@/shell/messages'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
 import { store } from '@/shell/store'
+import { SIGN_IN_PAGE } from '@/shell/sign-in'
+import { userFailure } from '@/shell/user'
 import { asReceived, isOn, listOf } from '@/shell/values'
+import { useTexts } from '@/texts'
 
 /**
  * Runs `load` now, and again when the page has loaded something (or, with `start`, begins to). When it gives false,
@@ -30,6 +33,27 @@ export function useRefreshed(
 }
 
 export const useUser = () => computed(() => store.userInfo)
+
+/** What stands for the user's name, and what a tap on it does: it loads the user again when the reply was lost. */
+export function useUserName(reload: () => Promise<unknown>) {
+  const page = usePage()
+  const t = useTexts('account.index')
+  const common = useTexts('common.app')
+  const user = useUser()
+  const known = computed(() => Boolean(user.value?.username || user.value?.mobile))
+  const lost = computed(() => userFailure.value === 'lost')
+  const name = computed(() => (lost.value ? common.failed : known.value ? user.value?.username : t.tologin))
+
+  function tapName(): void {
+    if (lost.value) void reload()
+    else if (known.value) page.navigateTo('/pages-account/pages/account/account_manage/baseinfo')
+    else page.navigateTo(SIGN_IN_PAGE)
+  }
+  return { known, lost, name, tapName }
+}
+
+/** What an entry counts. Whom the mall refuses to know looks like a guest, whichever reply comes first. */
+export const countOf = ({ num }: UserEntry) => (userFailure.value === 'refused' ? 0 : num)
 
 /** The name under which the mall counts what an entry leads to. */
 function countKey({ link }: UserEntry): string {

@@ -57,8 +57,8 @@ const isKeyedByPosition = (value: object) => {
 }
 
 /**
- * `null` reads as absent, `false` as an empty text, and a record keyed by position as the list that it is. In a list of numbers, such as the
- * counts of tabs, `null` keeps its place as 0.
+ * `null` reads as absent, `false` as an empty text, and a record keyed by position as the list that it is. In a
+ * list of numbers, such as the counts of tabs, `null` keeps its place as 0.
  */
 export function readData(value: unknown, name = ''): unknown {
   if (value === false) return ''

@@ -1,5 +1,6 @@
-import { defineComponent, h, type VNode } from 'vue'
+import { defineComponent, h, ref, type VNode } from 'vue'
 import { describe, expect, test, vi } from 'vitest'
+import BasePopup from '@/components/base/BasePopup.vue'
 import { useRecord, type RecordOptions } from '@/components/record/record'
 import RecordView from '@/components/record/RecordView.vue'
 import { useSubmit } from '@/components/record/submit'
@@ -85,6 +86,23 @@ describe('a record', () => {
       await app.onPage('pages/index/home/home')
     },
   )
+
+  test('the way back from what is gone in a sheet leads to the page beneath it', async () => {
+    const use = () => ({ record: useRecord({ route: READ }), isOpen: ref(true) })
+    const { app, state } = await onPage(use, ({ record, isOpen }) =>
+      h(
+        BasePopup,
+        { show: isOpen.value, onHidePopup: () => (isOpen.value = false) },
+        { default: () => h(RecordView<unknown>, { record }, { default: () => null }) },
+      ),
+    )
+    app.reply(READ, { errcode: 1, message: '物流信息不存在' })
+    const page = topPage()
+    await state.record.load()
+    await app.tap('返回')
+    await app.gone('物流信息不存在')
+    expect(topPage()).toBe(page)
+  })
 
   test.each([[null], [[]], [{ data: [] }], [{ data: null }]])(
     'a success with the data %j is a failure',

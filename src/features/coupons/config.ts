@@ -2,6 +2,7 @@ import type { ClaimRoute } from './claim'
 import type { ClaimCounts, HeldDates, HoldingList, PackCardInfo } from '@/records/coupons'
 import type { Id, PagedList } from '@/records/reply'
 import type { RouteName, Routes, Sent } from '@/records/routes'
+
 /** The routes that answer with such a list in their inner `data`. */
 type ListRoute<List> = { [R in RouteName]: Routes[R] extends { data?: List } ? R : never }[RouteName]
 

@@ -4,6 +4,7 @@ import type { FieldOf, RouteName, Sent } from '@/records/routes'
 import type { PageScope } from '@/shell/page'
 import { atEitherDepth, listOf, recordOf, toNumber } from '@/shell/values'
 import { choiceFilter, isChosen, type ChoiceFilter } from './filters'
+
 export interface SubCategoryConfig {
   /**
    * What the drawer offers. `own`: only the sub-category that the page was opened with · `siblings`: all of that

@@ -1,6 +1,7 @@
 import type { Id, PagedList } from '@/records/reply'
 import type { RouteName, Routes, Sent } from '@/records/routes'
 import { buildUrl, type PageUrl, type Query } from '@/runtime/url'
+
 /** The fields of help articles, notices and questions; a notice has its title in `name`. */
 export interface Article {
   id?: Id

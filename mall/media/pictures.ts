@@ -226,11 +226,13 @@ async function heading(_: Painter, __: string, look: URLSearchParams): Promise<s
 async function poster(paint: Painter, code: string, look: URLSearchParams): Promise<string> {
   const text = (name: string) => look.get(name) ?? ''
   const title = wrapped(text('title'), 24).slice(0, 2)
-  const brief = wrapped(text('text'), 34)[0] ?? ''
+  const brief = wrapped(text('text'), 34).slice(0, 2)
+  const top = text('price') ? 826 : 780
+  const below = top + title.length * 46 + 4
   const lines = [
     words(text('price'), 70, 764, 54, 'fill="#f6375b" font-weight="700"'),
-    ...title.map((line, i) => words(line, 70, 826 + i * 46, 34, 'fill="#222" font-weight="600"')),
-    words(brief, 70, 930, 24, 'fill="#999"'),
+    ...title.map((line, i) => words(line, 70, top + i * 46, 34, 'fill="#222" font-weight="600"')),
+    ...brief.map((line, i) => words(line, 70, below + i * 34, 24, 'fill="#707070"')),
     words('Orbelle', 70, 1010, 36, 'fill="#f6375b" font-weight="700"'),
     words(text('tip'), 595, 1010, 22, 'fill="#666" text-anchor="middle"'),
   ]

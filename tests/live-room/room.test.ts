@@ -280,6 +280,13 @@ describe('the end of a visit', () => {
     await app.onPage('pages/live_index/live_index/index')
   })
 
+  test('a room that does not exist offers the way back', async () => {
+    const app = await open(ROOM, { signedIn: true, query: { id: 1 } })
+    await app.see('直播间不存在')
+    await app.tap('返回')
+    await app.onPage(HOME)
+  })
+
   test('a room that the mall refuses shows its message and goes back; without an answer it offers another try', async () => {
     const start = 'app.liveplay/room_init/start'
     const app = await enter(702, { network: ({ trouble }) => trouble(start, 'down') })

@@ -233,6 +233,11 @@ test('the search bar says that locating failed, and a place picked meanwhile out
   const bar = widget('shopSearchBar', {}, { showFirst: 1, leftShow: 'lbs', jumpShow: 'location' })
   const app = await compose([bar])
   await app.see('定位中')
+  // A shell around the app may know it before the fix ends.
+  phone.storage.set('location_tip', 1)
+  await app.see('定位失败')
+  phone.storage.remove('location_tip')
+  await app.see('定位中')
   fixes.shift()!({ ok: false, reason: 'refused' })
   await app.see('定位失败')
 

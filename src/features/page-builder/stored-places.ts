@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import { phone } from '@/phone'
 import { locationSettled, placeText, storedCity, storedLocation } from '@/shell/location'
 
 /** The names of the city and the place that the app works with. They stay while a new position is taken. */
@@ -11,6 +12,6 @@ export function useStoredPlaces() {
     city,
     location,
     /** The phone gave no position, or one that the mall does not serve. */
-    failed: computed(() => located.value && !location.value),
+    failed: computed(() => !location.value && (located.value || Boolean(phone.storage.get('location_tip')))),
   }
 }

@@ -49,6 +49,16 @@ function pageScope(page: Page) {
       ),
     )
 
+  /** `whileOpen` for replies: whoever has left a form while it was sent still hears of a refusal or a doubt. */
+  function reported<T>(coming: Promise<ApiReply<T>>): Promise<ApiReply<T>> {
+    const isForm = page.sending
+    void coming.then((reply) => {
+      if (reply.errcode !== 0 && isForm && page.sending && page.gone)
+        toast(isUnanswered(reply) ? t.maybe_done : reply.message)
+    })
+    return whileOpen(coming)
+  }
+
   const retries = new Set<() => void>()
   const retry = () => retries.forEach((run) => run())
   /** The network came back while another page was on top. */
@@ -75,16 +85,8 @@ function pageScope(page: Page) {
     post: <R extends RouteName, P extends Sent<R>>(
       route: R,
       params?: Sent<R, P>,
-    ): Promise<ApiReply<Routes[R]>> => {
-      const isForm = page.sending
-      const coming = post(route, params, options)
-      // Whoever has left a form while it was sent still hears that it was refused, or may not have arrived.
-      void coming.then((reply) => {
-        if (reply.errcode !== 0 && isForm && page.sending && page.gone)
-          toast(isUnanswered(reply) ? t.maybe_done : reply.message)
-      })
-      return whileOpen(coming)
-    },
+    ): Promise<ApiReply<Routes[R]>> => reported(post(route, params, options)),
+    reported,
     postCache: <R extends RouteName, P extends Sent<R>>(
       route: R,
       params?: Sent<R, P>,

@@ -34,3 +34,16 @@ test.each([
     await expect.poll(() => store.userInfo).toMatchObject(changed)
   },
 )
+
+test('who leaves while a new name is sent hears that it was refused', async () => {
+  const app = await open(`/${START}`, { signedIn: true })
+  navigateTo('/pages-account/pages/account/account_manage/username')
+  await app.type('请输入要修改的昵称', '小满')
+  app.reply(`app.user/account_manage/${RENAME}`, { errcode: 1, message: '昵称已被使用' })
+  const release = app.hold(`app.user/account_manage/${RENAME}`)
+  await app.tap('保存修改')
+  navigateBack()
+  await app.onPage(START)
+  release()
+  await app.see('昵称已被使用')
+})

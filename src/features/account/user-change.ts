@@ -11,7 +11,7 @@ import { useTexts } from '@/texts'
 
 /** Saves fields of the user. The stored record follows even if the page is closed before the reply. */
 export function useUserChange() {
-  const { page, whileOpen, toast } = usePage()
+  const { page, reported, toast } = usePage()
   const t = useTexts('common.app')
 
   /** After a lost reply the user is read again, whose record may tell that the change has gone through. */
@@ -40,6 +40,6 @@ export function useUserChange() {
         setUserInfo({ ...store.userInfo, ...fields })
       return reply
     })
-    return whileOpen(saved)
+    return reported(saved)
   }
 }

@@ -180,9 +180,9 @@ export class OrderRecords {
         })),
       express_info: {
         data: this.orders.logistics.trace(parcel).map((step) => ({
-          context: call.say(step.title),
+          context: call.say(step.text),
           time: timeText(step.at),
-          text: call.say(step.text),
+          text: call.say(step.title),
         })),
       },
       btn_delivery_verify: parcel.receivedAt ? 0 : 1,

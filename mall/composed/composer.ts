@@ -126,7 +126,7 @@ export class Composer {
         iconTextMargin: 6,
         fontSize: 12,
         yUpInPadding: 4,
-        xInPadding: 4,
+        xInPadding: 2,
         yDonwInPadding: 8,
         color: '#333',
       },

@@ -260,6 +260,17 @@ describe('after the live', () => {
     expect(video.isConnected).toBe(true)
   })
 
+  test('a tap stops a replay, another lets it go on', async () => {
+    const app = await enter(ROOM, 703)
+    const video = await until(() => app.root.querySelector('video'))
+    video.muted = true
+    if (app.find('播放')) await app.tap('播放')
+    await app.tap('暂停')
+    expect(video.paused).toBe(true)
+    await app.tap('播放')
+    expect(video.paused).toBe(false)
+  })
+
   test('the anchor cannot follow themselves in their replay', async () => {
     const app = await enter(CONSOLE, 703)
     await app.see('2104点赞')

@@ -66,12 +66,6 @@ export function anchorRoutes({ mall, users }: Context, { anchors, rooms, records
     }
   }
 
-  const named = (call: Call<'user_id'>) => {
-    const userId = call.number('user_id')
-    if (!userId) return anchors.get(call.user)
-    return anchors.known(userId) ?? refuse('主播不存在', 'There is no such anchor')
-  }
-
   mall.on('app.liveplay/user/live_my_home', (call) => {
     const anchor = anchors.known(call.user)
     if (!anchor) return { is_anchor: 0 as const }
@@ -86,8 +80,8 @@ export function anchorRoutes({ mall, users }: Context, { anchors, rooms, records
     }
   })
 
-  mall.on('app.liveplay/user/info', (call) => ({ data: profile(call, named(call)) }))
-  mall.on('app.liveplay/room/records', (call) => roomsOf(call, named(call)))
+  mall.on('app.liveplay/user/info', (call) => ({ data: profile(call, anchors.named(call)) }))
+  mall.on('app.liveplay/room/records', (call) => roomsOf(call, anchors.named(call)))
   mall.on('app.liveplay/fans/fans_list', (call) => fansOf(call, anchors.get(call.user)))
 
   mall.on('app.liveplay/user/description', (call) => {

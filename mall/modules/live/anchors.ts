@@ -1,6 +1,6 @@
 import type { Article } from '../../catalogue/catalogue'
 import type { Context } from '../../context'
-import { refuse, type Words } from '../../core/mall'
+import { type Call, refuse, type Words } from '../../core/mall'
 import { filmPath } from '../../media/films'
 import type { Promoters } from '../referral/promoters'
 import type { RoomPlan } from './rooms'
@@ -84,6 +84,13 @@ export class Anchors {
   /** Refuses a user who is not an approved anchor. */
   get(userId: number): Anchor {
     return this.known(userId) ?? refuse('该用户还不是主播', 'This user is not an anchor')
+  }
+
+  /** The anchor whom a request names, or else the caller. */
+  named(call: Call<'user_id'>): Anchor {
+    const userId = call.number('user_id')
+    if (!userId) return this.get(call.user)
+    return this.known(userId) ?? refuse('主播不存在', 'There is no such anchor')
   }
 
   followedBy(userId: number): Anchor[] {

@@ -15,7 +15,7 @@ export function shopRoutes({ mall, catalogue }: Context, { anchors, rooms, recor
   }
 
   function offered(call: Call<'is_market' | 'user_id'>): Article[] {
-    if (!call.number('is_market')) return anchors.shopOf(anchors.get(call.number('user_id') || call.user))
+    if (!call.number('is_market')) return anchors.shopOf(anchors.named(call))
     const { shop } = anchors.get(call.user)
     return anchors.market().filter(({ id }) => !shop.has(id))
   }

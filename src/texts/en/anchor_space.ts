@@ -6,7 +6,7 @@ const en: Translated<typeof zh> = {
     page_title: 'Anchor space',
     live_code: 'Live code',
     watch_live_history: 'Watch the replay',
-    play: 'Start broadcast',
+    play: 'start',
     no_data: 'No data',
     live_code_not_exist: 'There is no live code',
     save_photo: 'Save photo',

@@ -62,6 +62,7 @@ const en: Translated<typeof zh> = {
   },
   playback: {
     play: 'Play',
+    pause: 'Pause',
     position: 'Position in the replay',
     failed: 'The replay cannot be played right now',
   },

@@ -59,6 +59,7 @@ export default {
   },
   playback: {
     play: '播放',
+    pause: '暂停',
     position: '播放进度',
     failed: '回放暂时无法播放',
   },

@@ -1,4 +1,5 @@
-import { describe, expect, test } from 'vitest'
+import { describe, expect, onTestFinished, test } from 'vitest'
+import { page } from 'vitest/browser'
 import type { MallApp } from '@mall/app'
 import wallet from '@mall/modules/wallet'
 import { SAMPLE_CODE } from '@mall/people/codes'
@@ -312,4 +313,16 @@ test('words typed before the session ended outlast a way back from the sign-in p
   await app.settled()
   await app.onPage(ANCHOR)
   expect(await app.see('请输入您的真实姓名')).toHaveProperty('value', '周野')
+})
+
+test('a keyboard that makes the page lower leaves the field in use above the pinned button', async () => {
+  const app = await openForm(ANCHOR, { signedIn: ZHOU })
+  const field = await until(() => app.root.querySelector('textarea'))
+  const button = await until(() => app.root.querySelector('.button-submit'))
+  field.focus()
+  onTestFinished(() => page.viewport(375, 812))
+  await page.viewport(375, 450)
+  await until(
+    () => field.getBoundingClientRect().bottom <= button.firstElementChild!.getBoundingClientRect().top,
+  )
 })

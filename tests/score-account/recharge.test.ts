@@ -101,3 +101,9 @@ test('a double tap makes one order, also when the connection breaks between the 
   await app.settled()
   expect(app.sent(`${ROUTES}/create_order`)).toHaveLength(1)
 })
+
+test('the pay button says what is missing', async () => {
+  const app = await openAt('score_recharge/recharge_operation')
+  await app.tap('Confirm payment')
+  await app.see('Please enter the points to recharge')
+})

@@ -133,9 +133,9 @@ export function useAccountForm<R extends RouteName, P extends Sent<R> = Sent<R>>
 
   async function submit(): Promise<void> {
     if (busy.value) return
-    for (const field of fields.value) left.add(field.name)
     const refusal = options.refusal?.()
     if (refusal) return page.toast(refusal)
+    for (const field of fields.value) left.add(field.name)
     if (missing.value.length) return
     const names = fields.value.filter(({ kind }) => kind !== 'captcha').map(({ name }) => name)
     if (target?.kind === 'phone') names.push('code')

@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import { useAnswered } from '@/components/record/answered'
 import { useRecord } from '@/components/record/record'
 import { listOf } from '@/shell/values'
 
@@ -16,11 +17,12 @@ export function usePromotions(type: string) {
     route: 'app.index/index/zt_list',
     pick: (data) => listOf(data.zt_template_list),
   })
+  const answered = useAnswered(topics)
 
   return {
-    /** `undefined` until the first reply. */
+    /** Both are `undefined` until the first reply. */
     banners: computed(() => banners.data.value ?? (banners.failure.value && [])),
-    topics: computed(() => topics.data.value ?? []),
+    topics: computed(() => topics.data.value ?? (answered.value ? [] : undefined)),
     load: () => Promise.all([banners.load(), topics.load()]),
   }
 }

@@ -371,6 +371,9 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
       if (config.deliveryFee) return totals.value && needsAddress.value ? toAmount(fee || 0) : undefined
       return fee === '' ? undefined : toAmount(fee)
     },
+    /** The first count is under way: the freight gets its place, so that the rows below it stay where they are. */
+    awaitsFreight: (group: CheckoutGroup) =>
+      !totals.value && status.value === 'counting' && isDelivered(group),
     openAddresses: () => page.navigateTo(config.pages.addresses(String(address.value?.id ?? ''))),
   }
 }

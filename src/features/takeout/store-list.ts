@@ -61,7 +61,7 @@ export function useStoreList() {
   }
 
   const located = ref(Boolean(position().lat))
-  const locating = ref(false)
+  const locating = ref(!located.value)
   let loadedAt = ''
 
   /** Loads the list if the position is new; false when there is none. */

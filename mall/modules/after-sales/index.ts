@@ -17,13 +17,18 @@ function operations(cases: Cases, order: Order, call: Call): OrderOperation[] {
     return { btn, name: call.say(w(zh, en)), type: 1, url, param: { id: order.id } }
   }
   const own = cases.ofOrder(order)
+  const goingBack = own.filter(awaitsParcel)
+  const sendBack = goingBack.some(({ stage }) => stage === 'to send')
+    ? open('send_goods', '买家寄回', 'Send back')
+    : // What was sent can still get another number, but that is no next step.
+      { ...open('send_goods', '修改单号', 'Edit number'), main: 0 as const }
   // Orders that have arrived offer a complaint anyway.
   const underWay = order.state === 'to ship' || order.state === 'to receive'
   return [
     ...(underWay && own.some(({ stage }) => stage === 'refused')
       ? [open('complain', '申诉', 'Complain')]
       : []),
-    ...(own.some(awaitsParcel) ? [open('send_goods', '买家寄回', 'Send back')] : []),
+    ...(goingBack.length ? [sendBack] : []),
   ]
 }
 

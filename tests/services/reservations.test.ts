@@ -295,6 +295,13 @@ test('a booking that is answered while another page is on top leaves the sheet u
   await book()
 })
 
+test('a service that does not exist offers the way back, and nothing to book', async () => {
+  const { app } = await start(LIST, () => ({ id: 1 }))
+  await app.see('服务不存在')
+  expect(app.find('返回')).toBeDefined()
+  expect(app.root.querySelector('.button-submit')).toBeNull()
+})
+
 test('a visit that is rated already opens by itself, without a button to book', async () => {
   const { app } = await start(RATING, (shop) => ({ id: visitsOf(shop, HAIRCUT)[0]!.id }))
   await app.onPage(LIST)

@@ -2,7 +2,7 @@ import { ref, watch, type Ref } from 'vue'
 import { usePage } from '@/shell/page'
 
 /** A slow reply does not hold the rest of the page back for longer. */
-const PATIENCE_MS = 4000
+const PATIENCE_MS = 2500
 
 /**
  * True from when each of these `useRecord`s has come or failed. What stands below them shows a skeleton until

@@ -40,7 +40,7 @@ export const homePromotions: BannerSet = {
           `${ACCOUNT}/score_recharge/score_recharge`,
           '🪙',
           'blue',
-          w('积分充值', 'Points recharge'),
+          w('积分充值', 'Recharge'),
           w('即时到账', 'Yours at once'),
         ),
       ],

@@ -81,16 +81,16 @@ export const caption =
       `<path d="M130 32h80M540 32h80" stroke="#fbb1bf" stroke-width="3" stroke-linecap="round"/>${words(text, 375, 44, 35, 'fill="#222" font-weight="600" text-anchor="middle"')}`,
     )
 
-/** The placeholder shown until a picture has loaded. */
+/** Stands for a picture; without a ground of its own, the app's shows. */
 export const noPicture =
-  (width: number, height: number): Drawing =>
+  (width: number, height: number, ground = 'none'): Drawing =>
   async () => {
     const x = width / 2 - 32
     const y = height / 2 - 26
     return svg(
       width,
       height,
-      `<rect width="${width}" height="${height}" fill="#f5f5f7"/><g transform="translate(${x} ${y})" fill="none" stroke="#d8d8e0" stroke-width="4" stroke-linejoin="round"><rect x="2" y="2" width="60" height="48" rx="7"/><circle cx="20" cy="18" r="5"/><path d="M4 44l18-16 12 10 10-8 16 14"/></g>`,
+      `<rect width="${width}" height="${height}" fill="${ground}"/><g transform="translate(${x} ${y})" fill="none" stroke="#c4c4cf" stroke-width="4" stroke-linejoin="round"><rect x="2" y="2" width="60" height="48" rx="7"/><circle cx="20" cy="18" r="5"/><path d="M4 44l18-16 12 10 10-8 16 14"/></g>`,
     )
   }
 

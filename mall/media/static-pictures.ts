@@ -32,7 +32,7 @@ export class StaticPictures {
 const basePictures: Record<string, Drawing> = {
   'logo.png': saying(200, 200, 'red', 'O', 130),
   'download_bg.jpg': scene('red', 750, 1334, '🛍️'),
-  'nodata/no-image.png': noPicture(400, 400),
+  'nodata/no-image.png': noPicture(400, 400, '#eaeaef'),
   'components/nodata/no-img-square.png': noPicture(400, 400),
   'components/nodata/no-img-higher.png': noPicture(400, 560),
   'components/nodata/no-img-wider.png': noPicture(750, 300),

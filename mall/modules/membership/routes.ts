@@ -41,8 +41,8 @@ export function membershipRoutes(context: Context, purchases: Map<number, Purcha
     },
     result: ([id], call) => ({
       operations: [
-        { name: call.say(w('继续逛逛', 'Go on shopping')), url: HOME, type: 1 },
         { name: call.say(w('购买记录', 'My purchases')), url: RECORDS_PAGE, type: 0 },
+        { name: call.say(w('继续逛逛', 'Go on shopping')), url: HOME, type: 1 },
       ],
       notice_module: 'vip_order',
       order_info: { id: id!, total_price: yuan(purchases.get(id!)!.card.price) },

@@ -46,7 +46,7 @@ const en: Translated<typeof zh> = {
     order_sn: 'Order no.',
     seller: 'Seller',
     store: 'Store',
-    total_price: 'Amount paid',
+    total_price: 'Total price',
     paid_time: 'Payment time',
     memo: 'Memo',
     payment: 'Method of payment',

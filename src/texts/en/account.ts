@@ -47,8 +47,10 @@ const en: Translated<typeof zh> = {
   register: {
     page_title: 'Register',
     register: 'Register',
-    register_protocol: 'I agree to the User Agreement',
-    register_privacy_protocol: 'and Privacy Agreement',
+    register_protocol: 'I agree to the ',
+    register_user_protocol: 'User Agreement',
+    register_and: ' and ',
+    register_privacy_protocol: 'Privacy Agreement',
     user_protocol: 'User agreement',
     privacy_protocol: 'Privacy agreement',
     no_user_protocol: 'No user agreement',

@@ -44,7 +44,9 @@ export default {
   register: {
     page_title: '注册',
     register: '注册',
-    register_protocol: '点击注册意味着您同意《用户协议》',
+    register_protocol: '点击注册意味着您同意',
+    register_user_protocol: '《用户协议》',
+    register_and: '和',
     register_privacy_protocol: '《隐私协议》',
     user_protocol: '用户协议',
     privacy_protocol: '隐私协议',

@@ -120,6 +120,8 @@ describe('the form', () => {
     for (const [missing, fill] of steps) {
       await app.tap('保存')
       await app.told(missing)
+      const { activeElement } = document
+      expect(activeElement?.getAttribute('placeholder') ?? activeElement?.textContent).toBe(missing)
       await fill()
     }
     expect(app.sent('consignee_save')).toEqual([])

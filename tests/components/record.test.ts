@@ -5,12 +5,13 @@ import { useRecord, type RecordOptions } from '@/components/record/record'
 import RecordView from '@/components/record/RecordView.vue'
 import { useSubmit } from '@/components/record/submit'
 import { setUpRuntime } from '@/runtime/app'
-import { navigateTo, topPage } from '@/runtime/stack'
+import { navigateTo, pressBack, topPage } from '@/runtime/stack'
 import { prepareTexts } from '@/shell/language'
 import { usePage } from '@/shell/page'
+import { setToken } from '@/shell/session'
 import { recordOf } from '@/shell/values'
 import { useTexts } from '@/texts'
-import { fakePhone, open, until } from '../kit'
+import { fakePhone, LIN, open, until } from '../kit'
 
 const READ = 'app.user/consignee/consignee_data'
 const WRITE = 'app.user/consignee/consignee_del'
@@ -74,18 +75,35 @@ describe('a record', () => {
     expect([record.failure.value, record.loading.value]).toEqual([undefined, false])
   })
 
-  test.each(['订单不存在', '信息不存在或已下架', 'This article does not exist any more', 'No such order'])(
-    'what is gone ("%s") leads back',
-    async (message) => {
-      const { app, record } = await show()
-      app.reply(READ, { errcode: 1, message })
-      await record.load()
-      await app.see(message)
-      expect(app.find('重试')).toBeUndefined()
-      await app.tap('返回')
-      await app.onPage('pages/index/home/home')
-    },
-  )
+  test.each([
+    '订单不存在',
+    '信息不存在或已下架',
+    '这不是您的直播间',
+    'This article does not exist any more',
+    'No such order',
+    'Only its publisher can do this',
+  ])('what is gone, or for others ("%s"), leads back', async (message) => {
+    const { app, record } = await show()
+    app.reply(READ, { errcode: 1, message })
+    await record.load()
+    await app.see(message)
+    expect(app.find('重试')).toBeUndefined()
+    await app.tap('返回')
+    await app.onPage('pages/index/home/home')
+  })
+
+  test('what is for members leads to sign-in, and is there afterwards', async () => {
+    const { app, record } = await show()
+    app.reply(READ, { errcode: 60001, message: '请先登录' })
+    await record.load()
+    expect(app.find('重试')).toBeUndefined()
+    await app.tap('登录')
+    await app.onPage('pages-other/pages/account/phone-login/phone-login')
+    setToken(app.mall.signIn(LIN))
+    app.answer(READ, { data: { consignee: 'first' } })
+    pressBack()
+    await app.see('first')
+  })
 
   test('the way back from what is gone in a sheet leads to the page beneath it', async () => {
     const use = () => ({ record: useRecord({ route: READ }), isOpen: ref(true) })

@@ -78,7 +78,7 @@ test('goods that do not exist say so and lead back; a lost connection offers ano
   const gone = await open(detail, { query: { id: 99999 } })
   await gone.see('商品不存在或已下架')
   expect(gone.find('立即购买')).toBeUndefined()
-  await gone.tap(await until(() => gone.root.querySelector<HTMLElement>('.problem button')))
+  await gone.tap(await until(() => gone.root.querySelector<HTMLElement>('[data-state=failed] button')))
   await gone.onPage('pages/index/home/home')
 
   navigateTo(buildUrl(detail, { id: 102 }))

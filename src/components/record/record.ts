@@ -17,10 +17,14 @@ export function failureOf(reply: { errcode: number; message: string }): Failure 
   return { errcode: reply.errcode, message: reply.message, unanswered: isUnanswered(reply) }
 }
 
-/** The mall says so in words only. Those of another mall that are not known here lead to another try. */
-const GONE = /不存在|下架|已删除|\bno (longer|such)\b|\bany ?more\b|\bnot (exist|found)\b/i
+/** The mall answers only to who has signed in. */
+export const SIGNED_OUT = 60001
 
-/** What was asked for is not there any more, so that another try is of no use. */
+/** The mall says so in words only. Those of another mall that are not known here lead to another try. */
+const GONE =
+  /不存在|下架|已(删除|结束)|未参加|不是您|还不是|只有.+可以|无权|\bno (longer|such)\b|\bany ?more\b|\bhas ended\b|\bnot (exist|found|in|your|an?)\b|^only\b/i
+
+/** What was asked for is not there any more, or not for this user, so that another try is of no use. */
 export function isGone({ unanswered, message }: Pick<Failure, 'message' | 'unanswered'>): boolean {
   return !unanswered && GONE.test(message)
 }

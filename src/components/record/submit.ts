@@ -9,6 +9,7 @@ import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
 import { isSignInPage, SIGN_IN_PAGE } from '@/shell/sign-in'
 import { useTexts } from '@/texts'
+import { SIGNED_OUT } from './record'
 
 export interface SubmitOptions {
   /** The page stays after a success, so the button is free again. */
@@ -30,8 +31,6 @@ export interface SubmitOptions {
   /** A form that takes a while to fill in: while it is true, a back press asks before what was typed is lost. */
   long?: MaybeRefOrGetter<boolean>
 }
-
-const SIGNED_OUT = 60001
 
 /**
  * Choices and pictures count as typed text: they survive an ended session, and long forms ask before they are lost.

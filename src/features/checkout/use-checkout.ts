@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { useRecord, failureOf, type Failure } from '@/components/record/record'
+import { useRecord, failureOf, SIGNED_OUT, type Failure } from '@/components/record/record'
 import { useSubmit } from '@/components/record/submit'
 import { listOfOrders } from '@/features/cashier/order-lists'
 import { phone } from '@/phone'
@@ -27,8 +27,6 @@ import { usePoints } from './points'
 import { useRedPackets } from './red-packets'
 import { forgetTyped, useTyped } from './typed'
 import { useVouchers } from './vouchers'
-
-const SIGNED_OUT = 60001
 
 /**
  * The order confirmation: the lines that are being bought, the address, the choices that change the price, and
@@ -216,7 +214,8 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     }
     if (!isLatest()) return false
     const { reply, found } = answer
-    if (reply.errcode !== 0) page.toast(reply.message)
+    // Without the cart the page itself says why.
+    if (reply.errcode !== 0 && !failure.value) page.toast(reply.message)
     if (isInconclusive(reply)) return false
 
     if (!found || !isOn(found.disabled)) address.value = found

@@ -14,7 +14,8 @@ export function usePaymentDone(route: RouteFor<PaymentDone> = 'app.order/order/p
   async function load(): Promise<PaymentDone | undefined> {
     await page.setAuthPanel(false)
     const done = await record.load()
-    if (record.failure.value) page.toast(record.failure.value.message)
+    const failure = record.failure.value
+    if (failure && !failure.unanswered) page.toast(failure.message)
     // A payment changes the user's balance, points or membership.
     if (isOn(done?.status)) void loadUserInfo(true)
     return done

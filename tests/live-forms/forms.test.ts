@@ -99,7 +99,7 @@ test('a shopper applies, is refused, applies again and is approved', async () =>
 
 test('a frozen anchor reads why, and can change nothing', async () => {
   const app = await start(APPLICATION, { signedIn: ZHOU, mall: (shop) => addApplicant(shop, 'frozen') })
-  await app.see('Freeze reason : Blurred photos')
+  await app.see('Reason for freezing: Blurred photos')
   expect(app.all('.audit-form :is(input, textarea):not([readonly]), .upload, .button-submit')).toEqual([])
 })
 

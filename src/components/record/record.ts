@@ -22,7 +22,7 @@ export const SIGNED_OUT = 60001
 
 /** The mall says so in words only. Those of another mall that are not known here lead to another try. */
 const GONE =
-  /不存在|下架|已(删除|结束)|未参加|不是您|还不是|只有.+可以|无权|\bno (longer|such)\b|\bany ?more\b|\bhas ended\b|\bnot (exist|found|in|your|an?)\b|^only\b/i
+  /不存在|下架|已(删除|结束)|未参加|不是您|还不是|只有.+可以|无权|\bno (longer|such)\b|\bany ?more\b|\bhas ended\b|\bnot (exist|found|in (a|this)|your|an?)\b|^only\b/i
 
 /** What was asked for is not there any more, or not for this user, so that another try is of no use. */
 export function isGone({ unanswered, message }: Pick<Failure, 'message' | 'unanswered'>): boolean {

@@ -18,7 +18,7 @@ const en: Translated<typeof zh> = {
     in_audit: 'In review...',
     retry: 'Apply again',
     refuse_reason: 'Reason for refusal:',
-    floze_reason: 'Freeze reason :',
+    floze_reason: 'Reason for freezing:',
     no_realname: 'Please enter your real name',
     no_dentity_code: 'Please enter your ID number',
     no_nchor_name: 'Please enter an anchor name',

@@ -22,7 +22,7 @@ const en: Translated<typeof zh> = {
     submit_repeat_tip: 'You have already applied',
     submit_audit_success: 'Submitted for review',
     refuse_reason: 'Reason for refusal:',
-    floze_reason: 'Freeze reason :',
+    floze_reason: 'Reason for freezing:',
     in_audit: 'In review...',
     retry: 'Apply again',
     description: 'About you',

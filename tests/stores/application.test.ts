@@ -103,7 +103,7 @@ test('a category belongs to the chosen channel and is listed once', async () => 
   await app.gone('蔬菜')
 
   await app.tap('生鲜水果')
-  const other = await until(() => app.root.querySelectorAll<HTMLElement>('.sheet .list-item')[1])
+  const other = await until(() => app.root.querySelectorAll<HTMLElement>('.sheet [role=radio]')[1])
   app.hold(CATEGORIES)
   await app.tap(other)
   await app.tap('请选择主类')

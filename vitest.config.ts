@@ -37,6 +37,10 @@ export default defineConfig({
           name: 'app',
           include: ['tests/**/*.test.ts'],
           exclude: inNode,
+          // One page runs many files, so that it loads the app once. After those that build and start the app.
+          isolate: false,
+          restoreMocks: true,
+          sequence: { groupOrder: 1 },
           setupFiles: ['tests/kit/setup.ts'],
           // A busy machine is slow, not wrong.
           testTimeout: 60_000,

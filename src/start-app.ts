@@ -6,15 +6,15 @@ import { onLoadFailure } from '@/lazy'
 import Home from '@/packages/pages/index/home/home.vue'
 import { closeSheet, onSheet, phone, setPhoneServer, setSheetTheme } from '@/phone'
 import { presentEntry } from '@/runtime/address'
-import { fetchAhead, resetTabBar, setUpRuntime } from '@/runtime/app'
-import { clearFeedback } from '@/runtime/feedback'
+import { fetchAhead, setUpRuntime } from '@/runtime/app'
 import { offerRetry } from '@/runtime/load-failure'
 import { homePath, isTabPath, widgetsPath } from '@/runtime/page-table'
 import { followNetwork } from '@/runtime/network'
+import { endRun } from '@/runtime/run'
 import { closeAllPages, guardBack, openFirstPages, topPage } from '@/runtime/stack'
 import { buildUrl, outsideUrl, readUrl } from '@/runtime/url'
 import { followTopPage } from '@/shell/document-head'
-import { apiurl, resetHttp } from '@/shell/http'
+import { apiurl } from '@/shell/http'
 import { prepareTexts } from '@/shell/language'
 import { recoverFromOfflineStart } from '@/shell/offline-start'
 import { followOtherTabs } from '@/shell/other-tabs'
@@ -102,8 +102,6 @@ export async function startApp(root: Element): Promise<() => void> {
     stopListening()
     closeAllPages()
     app.unmount()
-    clearFeedback()
-    resetTabBar()
-    resetHttp()
+    endRun()
   }
 }

@@ -2,6 +2,7 @@ import { reactive, type Component } from 'vue'
 import { tryLoad } from '@/lazy'
 import { pageTable, tabItems } from './page-table'
 import type { Page } from './page'
+import { onRunEnd } from './run'
 
 export interface RuntimeSetup {
   /** The function that loads the component of a page in the page table. */
@@ -32,7 +33,7 @@ export const tabBar = reactive({
   hidden: false,
 })
 
-export function resetTabBar(): void {
+onRunEnd(() => {
   tabBar.badges = tabItems.map(() => '')
   tabBar.hidden = false
-}
+})

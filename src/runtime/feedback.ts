@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { onRunEnd } from './run'
 import { guardBack, topPage } from './stack'
 
 export interface DialogOptions {
@@ -103,9 +104,9 @@ export function openActions(items: string[], cancelText: string, marked?: number
   })
 }
 
-export function clearFeedback(): void {
+onRunEnd(() => {
   showToast('')
   endLoading()
   feedback.dialogs = []
   feedback.sheet = undefined
-}
+})

@@ -3,6 +3,8 @@
  * before. Taps at another place, keys and clicks by a script pass at once.
  */
 
+import { onRunEnd } from './run'
+
 /** Two taps this close are aimed at the same thing. */
 const NEAR_PX = 48
 const DOUBLE_TAP_MS = 500
@@ -17,6 +19,12 @@ let changedAt = -Infinity
 let last: { x: number; y: number; at: number; takenAt: number } | undefined
 let down: PointerEvent | undefined
 let strayTouch = false
+
+onRunEnd(() => {
+  changedAt = -Infinity
+  last = down = undefined
+  strayTouch = false
+})
 
 export function screenChanged(): void {
   changedAt = performance.now()

@@ -1,4 +1,5 @@
 import { phone } from '@/phone'
+import { whileRunning } from '@/runtime/run'
 import { navigateTo, openPages } from '@/runtime/stack'
 import { getSdkType } from './session'
 import { loadAppInfo } from './user'
@@ -28,6 +29,6 @@ export async function isFirstEnter(): Promise<void> {
 
 /** The phone's position. It is not taken before the shopper has accepted an agreement that is due. */
 export async function locateOnceAgreed(): ReturnType<typeof phone.position.locate> {
-  if (await isAgreementDue()) await new Promise<void>((resume) => waiting.push(resume))
-  return phone.position.locate()
+  if (await isAgreementDue()) await whileRunning(new Promise<void>((resume) => waiting.push(resume)))
+  return whileRunning(phone.position.locate())
 }

@@ -4,6 +4,7 @@ import type { AppInfo } from '@/records/app'
 import type { ApiReply } from '@/records/reply'
 import type { RouteName, Routes, Sent } from '@/records/routes'
 import { endLoading, openDialog } from '@/runtime/feedback'
+import { onRunEnd, whileRunning } from '@/runtime/run'
 import { useTexts } from '@/texts'
 import {
   type RawReply,
@@ -102,15 +103,15 @@ async function request(route: string, params: Params, preloaded?: Promise<RawRep
   const coming =
     preloaded ?? readReply(transport(apiurl(route), postOptions({ ...params, ...commonFields(tokenName) })))
   underWay.add(coming)
+  const arrived = () => void underWay.delete(coming)
+  coming.then(arrived, arrived)
   try {
-    const response = await coming
+    const response = await whileRunning(coming)
     if (response.status !== 200) return failure(NO_ANSWER, 'server_error')
     text = response.text
   } catch (error) {
     const late = error instanceof DOMException && ['TimeoutError', 'AbortError'].includes(error.name)
     return failure(NO_ANSWER, late ? 'timeout' : 'net_error')
-  } finally {
-    underWay.delete(coming)
   }
   try {
     const reply = readData(JSON.parse(text)) as Partial<ApiReply> | undefined
@@ -219,7 +220,7 @@ let forgotten = 0
 
 /** The stored entry's key: the same route and parameters, in the same order, give the same one. */
 async function cacheKey(route: string, params: Params): Promise<string> {
-  const digest = await tryLoad(() => import('js-md5'))
+  const digest = await whileRunning(tryLoad(() => import('js-md5')))
   return digest ? ENTRY + digest.md5(route + JSON.stringify(params)) : ''
 }
 
@@ -289,14 +290,17 @@ onForget(() => {
   dropStoredReplies()
 })
 
-/** For a new run of the app in the same document. */
+/** As at the start of a run. */
 export function resetHttp(): void {
+  underWay.clear()
   starting = undefined
   once.clear()
   store.inited = false
   store.appInfo = undefined
   store.userInfo = undefined
 }
+
+onRunEnd(resetHttp)
 
 /** After a change of country the mall may answer with another currency. */
 export async function renewAppInfo(): Promise<void> {

@@ -113,16 +113,21 @@ export function subscribeMessage(): void {
 }
 
 const isId = (text?: string) => Boolean(text) && text !== 'null' && text !== 'undefined'
-let waiting = false
+let polling: ReturnType<typeof setTimeout> | undefined
 
 /** Polls for the id that push messages are sent to, until it is known. */
 export function getClientId(): void {
-  if (waiting || isId(phone.storage.text('client_id'))) return
+  if (polling || isId(phone.storage.text('client_id'))) return
   const poll = (): void => {
     const info = phone.push.info()
-    waiting = !(isId(info?.clientid) && info?.token)
-    if (waiting) setTimeout(poll, 1000)
-    else phone.storage.set('client_id', info!.clientid)
+    const known = isId(info?.clientid) && info?.token
+    polling = known ? undefined : setTimeout(poll, 1000)
+    if (known) phone.storage.set('client_id', info!.clientid)
   }
   poll()
+}
+
+export function stopPolling(): void {
+  clearTimeout(polling)
+  polling = undefined
 }

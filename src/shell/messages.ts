@@ -1,5 +1,6 @@
 import type { ApiReply, Id } from '@/records/reply'
 import { endLoading, reading, showToast, startLoading } from '@/runtime/feedback'
+import { onRunEnd } from '@/runtime/run'
 import { topPage } from '@/runtime/stack'
 import { useTexts } from '@/texts'
 import { post } from './http'
@@ -25,6 +26,7 @@ export function showLoading(title = t.loading): void {
 export const hideLoading = endLoading
 
 let marking: Promise<unknown> = Promise.resolve()
+onRunEnd(() => (marking = Promise.resolve()))
 
 export function markMessageRead(id: Id): Promise<ApiReply> {
   const reply = post('app.user/msg/update_msg_read', { id })

@@ -52,6 +52,7 @@ export function followOtherTabs(): () => void {
   // A tab that the phone has frozen hears no storage events.
   const stop = phone.device.onForeground(follow)
   return () => {
+    isSwitching = false
     removeEventListener('storage', follow)
     stop()
   }

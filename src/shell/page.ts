@@ -4,6 +4,7 @@ import type { ApiReply } from '@/records/reply'
 import type { RouteName, Routes, Sent } from '@/records/routes'
 import { thisPage, type Page } from '@/runtime/page'
 import { onReconnect } from '@/runtime/network'
+import { followRun, unless } from '@/runtime/run'
 import { navigateTo, openPage, redirectTo, reLaunch, switchTab, topPage } from '@/runtime/stack'
 import { useTexts } from '@/texts'
 import { lacksInfo, setAuthPanel, setBasePanel, whenSignedOut } from './guards'
@@ -41,13 +42,10 @@ function pageScope(page: Page) {
     }
   }
   /** The same promise, but never settled once the page is gone. */
-  const whileOpen = <T>(promise: Promise<T>): Promise<T> =>
-    new Promise((resolve, reject) =>
-      promise.then(
-        (value) => !page.gone && resolve(value),
-        (error: unknown) => !page.gone && reject(error instanceof Error ? error : new Error(String(error))),
-      ),
-    )
+  const whileOpen = <T>(promise: Promise<T>): Promise<T> => unless(() => page.gone, promise)
+  const isClosed = followRun()
+  /** Sends nothing more once the app has been closed. */
+  const send = <T>(ask: () => Promise<T>): Promise<T> => (isClosed() ? new Promise(() => undefined) : ask())
 
   /** `whileOpen` for replies: whoever has left a form while it was sent still hears of a refusal or a doubt. */
   function reported<T>(coming: Promise<ApiReply<T>>): Promise<ApiReply<T>> {
@@ -85,16 +83,16 @@ function pageScope(page: Page) {
     post: <R extends RouteName, P extends Sent<R>>(
       route: R,
       params?: Sent<R, P>,
-    ): Promise<ApiReply<Routes[R]>> => reported(post(route, params, options)),
+    ): Promise<ApiReply<Routes[R]>> => send(() => reported(post(route, params, options))),
     reported,
     postCache: <R extends RouteName, P extends Sent<R>>(
       route: R,
       params?: Sent<R, P>,
       minutes?: number,
       force?: boolean | Sent<R>,
-    ) => whileOpen(postCache(route, params, minutes, force, options)),
+    ) => send(() => whileOpen(postCache(route, params, minutes, force, options))),
     postOnce: <R extends RouteName, P extends Sent<R>>(route: R, params?: Sent<R, P>, force?: boolean) =>
-      whileOpen(postOnce(route, params, force, options)),
+      send(() => whileOpen(postOnce(route, params, force, options))),
     whileOpen,
 
     /** Guards the page; `await` it before loading. Without the user that it needs nothing follows. */

@@ -5,7 +5,7 @@ import type { Query } from '@/runtime/url'
 import { setTextLocale, useTexts } from '@/texts'
 import { isFirstEnter } from './first-run'
 import { dropStoredReplies, post } from './http'
-import { checkArguments, getClientId, handlePush } from './links'
+import { checkArguments, getClientId, handlePush, stopPolling } from './links'
 import { awaitPosition, init_location, storedLocation } from './location'
 import { toast } from './messages'
 import { getLocale, getSdkType, getToken, setToken, takeInviter, takeLinkSession } from './session'
@@ -95,7 +95,9 @@ export function clearApiCache(showToast = true): void {
 }
 
 export function stopListening(): void {
+  stopPolling()
   clearTimeout(areasTimer)
   for (const stop of listening) stop()
   listening = []
+  fetchingAreas = undefined
 }

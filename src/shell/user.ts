@@ -3,6 +3,7 @@ import { phone } from '@/phone'
 import type { AppInfo } from '@/records/app'
 import type { ApiReply, Id } from '@/records/reply'
 import type { UserInfo } from '@/records/user'
+import { onRunEnd } from '@/runtime/run'
 import { ensureInit, isUnanswered, post } from './http'
 import { claimSearches } from './searches'
 import {
@@ -52,6 +53,8 @@ const failed = shallowRef<{ token: string; how: 'lost' | 'refused' }>()
 export const userFailure = computed(() =>
   !store.userInfo && failed.value && isSameUser(failed.value.token) ? failed.value.how : undefined,
 )
+
+onRunEnd(() => (loading.value = failed.value = undefined))
 
 function fetchUser(token: string): Promise<ApiReply> {
   const mine = post('app.user/account_manage/get_user').then((reply) => {

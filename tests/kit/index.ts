@@ -68,8 +68,11 @@ export async function open(path = '/pages/index/home/home', options: OpenOptions
     ...network,
     /** Only needed before another `open` in the same test. */
     close,
-    /** Waits for all requests that are not held back, for lazy code and texts, and for the view. */
-    settled: () => settle(root, traffic),
+    /** Waits for all requests that are not held back, for lazy code and texts, the view and the history. */
+    async settled() {
+      await settle(root, traffic)
+      await historySettled()
+    },
   }
 }
 

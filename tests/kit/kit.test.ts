@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { open } from '.'
+import { fakePhone, open, wait } from '.'
 
 const CART = '/pages/cart/cart/cart'
 const LIST = 'app.order/cart/cart_list'
@@ -31,4 +31,16 @@ test('the mall’s reply can be edited', async () => {
   const rename = (data: object) => JSON.parse(JSON.stringify(data).replaceAll('城市通勤', '登山'))
   const app = await open(CART, { signedIn: true, network: ({ answer }) => answer(LIST, rename) })
   await app.see(/登山双肩包/)
+})
+
+test('an app that was closed sends nothing to the mall of the next one', async () => {
+  const locate = () => wait(700).then(() => ({ ok: true, latitude: 30.27, longitude: 120.15 }) as const)
+  fakePhone({ position: { locate } })
+  const first = await open(CART, { signedIn: true, foreign: true })
+  await wait(300)
+  await first.close()
+  const next = await open(CART, { signedIn: true, locale: 'en', mall: () => wait(1200) })
+  await next.see(/Commuter/)
+  await next.onPage('pages/cart/cart/cart')
+  expect(next.asked.filter(({ form }) => form.has('user_token'))).toEqual([])
 })

@@ -68,7 +68,9 @@ export function connect(shop: MallApp) {
     const send = ruled(holds, ruled(troubles, fromMall))
     count(1)
     try {
-      return await send()
+      const response = await send()
+      const text = await response.text()
+      return Object.assign(response, { text: async () => text })
     } finally {
       // The app reads the reply first.
       setTimeout(() => count(-1))

@@ -38,7 +38,6 @@ const runs: Run[] = [
   { name: 'zh', bare: true },
   { name: 'nulls', sameAsFirst: true, bare: true, network: ({ answer }) => answer('*', withNulls) },
   { name: 'foreign', sameAsFirst: true, foreign: true },
-  // Not earlier: the sample's chat, once connected, is there for the runs that follow.
   { name: 'en', locale: 'en' },
   {
     name: 'no data',

@@ -1,5 +1,6 @@
 import { phone, type ChatClient, type ChatMessage } from '@/phone'
 import { CONNECTION_GIVEN_UP } from '@/phone/messaging'
+import { onRunEnd } from '@/runtime/run'
 
 /** The login outlasts a room by this long, so that a swipe to the next one needs no new one. */
 const LINGER_MS = 5000
@@ -70,10 +71,13 @@ export async function sendFrom(seat: Seat, text: string): Promise<string | undef
 
 /** Signs out and drops the client; the next room makes a new one. */
 export function endSession(): void {
+  clearTimeout(linger)
   for (const off of session?.off ?? []) off()
   void session?.client.logout()
   session = undefined
 }
+
+onRunEnd(endSession)
 
 function startSession(appId: string, client: ChatClient): NonNullable<typeof session> {
   const broke = (state: ChatState) => {

@@ -4,6 +4,7 @@ import { openDialog } from '@/runtime/feedback'
 import { tabBar } from '@/runtime/app'
 import { hasTypedInput } from '@/runtime/load-failure'
 import { homePath } from '@/runtime/page-table'
+import { onRunEnd } from '@/runtime/run'
 import { topPage } from '@/runtime/stack'
 import { post } from '@/shell/http'
 import { toast } from '@/shell/messages'
@@ -27,6 +28,7 @@ watch(
 
 let checking = false
 let installed = false
+onRunEnd(() => (checking = installed = update.running = false))
 
 const isOnHome = () => topPage()?.path === homePath
 

@@ -1,6 +1,7 @@
 import { computed, ref, shallowReactive, shallowRef } from 'vue'
 import type { ApiReply, Id } from '@/records/reply'
 import type { TakeoutCartLine, TakeoutCartList } from '@/records/takeout'
+import { onRunEnd } from '@/runtime/run'
 import { isUnanswered, post } from '@/shell/http'
 import { storedLocation } from '@/shell/location'
 import { toast } from '@/shell/messages'
@@ -210,6 +211,7 @@ function createCart(seller_id: Id, store_id: Id) {
 }
 
 const open = new Map<string, { cart: StoreCart; users: number }>()
+onRunEnd(() => open.clear())
 
 /** The pages of one store share its cart. Each calls `leave` when it closes. */
 export function shareCart(sellerId: Id, storeId: Id): { cart: StoreCart; leave: () => void } {

@@ -374,14 +374,21 @@ describe('addresses', () => {
 })
 
 describe('paying', () => {
-  test('the cashier opens the order when its time runs out', async () => {
-    const app = await openAt(CASHIER, (shop) => {
+  test.each([
+    [undefined, DETAIL, '已取消'],
+    ['/pages/account/index/index', 'pages/account/index/index', '林小满'],
+  ])('when the time runs out, the cashier opens what the mall names: %s', async (url, opened, shown) => {
+    const prepare = (shop: MallApp) => {
       const order = orderAt(shop, 'unpaid')
       order.payBefore = shop.mall.now() + 2500
       return { module: 'takeout', id: order.id }
+    }
+    const app = await openAt(CASHIER, prepare, {
+      network: (net) =>
+        net.answer('app.to_order/to_order/pay', (data) => void (data.seller.url = url ?? data.seller.url)),
     })
-    await until(() => app.page() === DETAIL, 8000)
-    await app.see('已取消')
+    await until(() => app.page() === opened, 8000)
+    await app.see(shown)
   })
 
   const paid = (shop: MallApp) => ({ id: orderAt(shop, 'paid').noticeId })

@@ -5,7 +5,7 @@ import { hasSampleServices } from './server'
 export type PaymentProvider = 'alipay' | 'wxpay' | 'unionpay'
 
 export interface Payment {
-  /** The providers that this phone can pay with; the cashier offers no others. */
+  /** The providers whose apps this phone can pay with. UnionPay is offered without, since it has a web page. */
   providers(): PaymentProvider[]
   /**
    * Hands an order to the provider's app. `orderInfo` goes as the server sent it; for UnionPay it is the
@@ -16,7 +16,7 @@ export interface Payment {
 }
 
 export const payment: Payment = {
-  providers: () => (hasSampleServices() ? ['alipay', 'wxpay', 'unionpay'] : []),
+  providers: () => (hasSampleServices() ? ['alipay', 'wxpay'] : []),
   async request(provider, orderInfo) {
     const order = typeof orderInfo === 'string' ? orderInfo : JSON.stringify(orderInfo ?? '')
     const answer = await play('pay', { provider, order })

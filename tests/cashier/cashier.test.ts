@@ -435,6 +435,28 @@ describe('a mall that is not the sample mall', () => {
     expect([app.sent(PAYMENT_DONE).length, app.sent(CHECK_PAY).length]).toEqual([1, 0])
   })
 
+  test('without its app, UnionPay is paid on its web page, once that opens', async () => {
+    const opened: string[] = []
+    const answers: Awaited<ReturnType<typeof phone.apps.openUrl>>[] = [
+      { ok: false, reason: 'refused' },
+      { ok: true },
+    ]
+    usePayment({ request: async () => ({ ok: false, reason: 'missing' }) })
+    fakePhone({ apps: { openUrl: async (url) => (opened.push(url), answers.shift()!) } })
+    const app = await openCashier()
+    await payBy(app, '云闪付')
+    await app.tap('网页支付')
+    await app.see(/未能打开/)
+    expect(app.sent(CHECK_PAY)).toEqual([])
+    await app.tap(/^确认支付/)
+    await app.tap('网页支付')
+    await app.see('等待支付中')
+    app.payments.settle(new URL(opened[1]!).searchParams.get('order')!, 'ok')
+    await app.onPage(RESULT)
+    await app.see('支付成功')
+    expect(opened).toHaveLength(2)
+  })
+
   test('the waiting mask has its close button alone, and then one pays in another way', async () => {
     usePayment({ request: () => never })
     const app = await openCashier()
@@ -457,8 +479,8 @@ describe('a mall that is not the sample mall', () => {
   })
 
   test.each<[PaymentProvider[], string[]]>([
-    [['alipay'], ['余额支付', '支付宝']],
-    [[], ['余额支付']],
+    [['alipay'], ['余额支付', '支付宝', '云闪付']],
+    [[], ['余额支付', '云闪付']],
   ])('a phone with %j is offered %j', async (providers, names) => {
     usePayment({ providers: () => providers })
     const app = await openWith(({ answer }) =>
@@ -473,7 +495,7 @@ describe('a mall that is not the sample mall', () => {
   test('without any way to pay the cashier says so', async () => {
     usePayment({ providers: () => [] })
     const app = await openWith(({ answer }) =>
-      answer('app.order/order/payment_list', (data) => ({ ...data, balance_data: [] })),
+      answer('app.order/order/payment_list', ({ payment_list: [alipay] }) => ({ payment_list: [alipay] })),
     )
     await app.see('此设备上暂无可用的支付方式')
     expect((await app.see('支付')).closest('button')).toBeDisabled()
@@ -483,10 +505,13 @@ describe('a mall that is not the sample mall', () => {
     [12, '确认支付 ¥12.00', true],
     ['12', '确认支付 ¥12.00', true],
     ['1,234.50', '确认支付 ¥1,234.50', true],
-    ['9,234.50', '确认支付 ¥9,234.50', false],
+    ['1,234.51', '确认支付 ¥1,234.51', false],
     [0, '确认支付', true],
   ])('a quote of %j', async (total_price, button, balanceCovers) => {
-    const app = await openWith(({ answer }) => answer(QUOTE, { total_price }))
+    const app = await openWith(({ answer }) => {
+      answer(QUOTE, { total_price })
+      answer('app.order/order/payment_list', (data) => void (data.balance_data.amount = '1,234.50'))
+    })
     await app.see(button)
     expect(Boolean(app.find('余额支付'))).toBe(balanceCovers)
   })

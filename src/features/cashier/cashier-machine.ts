@@ -18,7 +18,8 @@ export type PayEnd =
   /** The provider reported success, but the mall has not confirmed it. */
   | { end: 'unconfirmed'; noticeId: Id }
   | { end: 'refused'; message: string }
-  | { end: 'left' | 'unavailable' | 'no wechat' | 'no password' }
+  /** `blocked`: the provider's web page did not open. */
+  | { end: 'left' | 'unavailable' | 'blocked' | 'no wechat' | 'no password' }
 
 export interface PayOrder {
   module: string
@@ -48,10 +49,11 @@ const providers: Record<string, PaymentProvider | undefined> = {
 
 const isBalance = (payment: string): boolean => payment === 'balance' || payment === 'sellerBalance'
 
-/** Whether this phone can pay with the method of that code. */
+/** Whether this phone can pay with the method of that code. UnionPay needs no app: it has a web page as well. */
 export function isAvailable(payment: string): boolean {
   const provider = providers[payment]
-  return provider ? phone.payment.providers().includes(provider) : isBalance(payment)
+  if (!provider) return isBalance(payment)
+  return provider === 'unionpay' || phone.payment.providers().includes(provider)
 }
 
 const PAYMENT_FAILED = 90003
@@ -199,8 +201,8 @@ export class CashierMachine {
       if (!union?.wap_payjump) return { end: 'unavailable' }
       this.state = 'posting'
       if (!(await this.host.payOnWeb())) return left
-      await phone.apps.openUrl(union.wap_payjump)
-      return this.wait(check)
+      const opened = await phone.apps.openUrl(union.wap_payjump)
+      return opened.ok ? this.wait(check) : { end: 'blocked' }
     }
     // A provider may say "cancelled" after it has taken the money.
     const result = await Promise.race([polled, check()])

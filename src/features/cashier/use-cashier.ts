@@ -199,6 +199,7 @@ export function useCashier(props: Readonly<CashierProps>) {
       page.toast(result.message || t.app.bad_reply)
       void dropIfClosed()
     } else if (result?.end === 'unavailable') page.toast(texts.payment_config_null)
+    else if (result?.end === 'blocked') page.toast(texts.page_blocked)
     else if (result?.end === 'no password') {
       page.toast(texts.pwd_un_set, () => page.navigateTo(PAY_PASSWORD_PAGE))
     } else if (result?.end === 'no wechat') bindsWechat.value = true

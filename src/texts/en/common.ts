@@ -215,6 +215,7 @@ const en: Translated<typeof zh> = {
     pay_showwaiting: 'Waiting for payment',
     promotion: 'Promotion :number',
     no_method: 'No payment method is available on this device',
+    page_blocked: 'The payment page did not open. Allow pop-ups, then try again',
   },
   order_goods: {
     vip_tag: 'VIP',

@@ -212,6 +212,7 @@ export default {
     pay_showwaiting: '等待支付中',
     promotion: '活动 :number',
     no_method: '此设备上暂无可用的支付方式',
+    page_blocked: '支付页面未能打开，请允许弹窗后重试',
   },
   order_goods: {
     vip_tag: '会员折扣',

@@ -1,7 +1,7 @@
 import { defineComponent, h, ref, type VNode } from 'vue'
 import { describe, expect, test, vi } from 'vitest'
 import BasePopup from '@/components/base/BasePopup.vue'
-import { useRecord, type RecordOptions } from '@/components/record/record'
+import { isGone, useRecord, type RecordOptions } from '@/components/record/record'
 import RecordView from '@/components/record/RecordView.vue'
 import { useSubmit } from '@/components/record/submit'
 import { setUpRuntime } from '@/runtime/app'
@@ -90,6 +90,20 @@ describe('a record', () => {
     expect(app.find('重试')).toBeUndefined()
     await app.tap('返回')
     await app.onPage('pages/index/home/home')
+  })
+
+  test.each([
+    ['订单已关闭，不能支付', 'Some of these orders are paid or closed', true],
+    ['没有可评价的商品', 'There is nothing to comment on', true],
+    ['该订单不能评价', 'You cannot comment on this order', true],
+    ['您已报名', 'You have signed up already', true],
+    ['该拼单已满，请参与其他拼单', 'This group is full. Join another', true],
+    ['没有这个页面', 'There is no such page', true],
+    ['门店休息中，请在营业时间再来', 'The store is closed. Please come back when it opens', false],
+    ['活动未开始', 'The sale has not started yet', false],
+    ['错误次数过多，请稍后再试', 'Too many wrong tries, please try again later', false],
+  ])('%s / %s is final: %s', (zh, en, isFinal) => {
+    expect([zh, en].map((message) => isGone({ message, unanswered: false }))).toEqual([isFinal, isFinal])
   })
 
   test('what is for members leads to sign-in, and is there afterwards', async () => {

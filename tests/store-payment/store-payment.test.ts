@@ -124,7 +124,10 @@ test('bad amounts get a word, and make no order', async () => {
   await app.tap(PAY)
   await app.see('金额须大于 0')
 
-  // More than the chosen balance holds.
+  // All that the chosen balance holds, and more.
+  await app.type(AMOUNT, String(app.shop.subjects.ledger.amount(LIN, 'balance') / 100))
+  await app.settled()
+  expect(app.find('余额支付')).toBeDefined()
   await app.type(AMOUNT, '60000')
   await app.tap('支付 ¥60,000.00')
   await app.see('请选择支付方式')

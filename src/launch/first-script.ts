@@ -1,5 +1,6 @@
 import { getLocale } from '@/shell/request'
 import type { Locale } from '@/texts'
+import { fetchPictures, requestHome } from './first-home'
 import { showFramed, showLaunchFailure } from './failure'
 import { showFirstPicture } from './first-picture'
 
@@ -19,11 +20,16 @@ const HEAD_START_MS = 100
 /** The app's start, which keeps a phone busy, waits for the picture no longer than this. */
 const PATIENCE_MS = 600
 
-function fetchFiles(files: PageFiles): void {
+/** Resolves when all have come, or have failed. */
+function fetchFiles(files: PageFiles): Promise<unknown> {
+  const coming: Promise<unknown>[] = []
   for (const href of [...files.code, ...files[getLocale()]]) {
     const kind = href.endsWith('.css') ? { rel: 'preload', as: 'style' } : { rel: 'modulepreload' }
-    document.head.append(Object.assign(document.createElement('link'), { ...kind, crossOrigin: '', href }))
+    const link = Object.assign(document.createElement('link'), { ...kind, crossOrigin: '', href })
+    coming.push(new Promise((done) => (link.onload = link.onerror = done)))
+    document.head.append(link)
   }
+  return Promise.all(coming)
 }
 
 function start(): void {
@@ -52,7 +58,10 @@ function isInsideItself(): boolean {
 function launch(): void {
   const picture = showFirstPicture()
   if (!picture) {
-    fetchFiles(FILES.app)
+    const home = requestHome()
+    const files = fetchFiles(FILES.app)
+    // The pictures would hold the code up. The home itself reports any error.
+    home?.then((reply) => files.then(() => fetchPictures(reply))).catch(() => undefined)
     return start()
   }
   const pictureOr = (ms: number) => Promise.race([picture, new Promise((done) => setTimeout(done, ms))])

@@ -81,6 +81,26 @@ test('npm start serves the app, which opens on the home tab and at any page’s 
   expect(errors).toEqual([])
 })
 
+test.each(['/h5/', '/h5/pages/index/home/home?invite_code=654321'])(
+  '%s asks for the home once, before any file of the app is there',
+  async (address) => {
+    const { page, errors } = await visitor()
+    const asked: string[] = []
+    page.on('request', (request) => {
+      if (request.url().endsWith('diy_page/page/load_home') && /page=1\b/.test(request.postData()!))
+        asked.push(request.url())
+    })
+    const release = await hold(page, '**/assets/*')
+    await page.goto(base + address, { waitUntil: 'commit' })
+    await soon(async () => asked.length).toBe(1)
+    release()
+    await page.getByRole('button', { name: '外卖' }).first().waitFor()
+    await page.waitForLoadState('networkidle')
+    expect(asked).toHaveLength(1)
+    expect(errors).toEqual([])
+  },
+)
+
 test.each([
   ['pictures', 101, '.gallery img', 'src'],
   ['a video', 109, '.gallery video', 'poster'],

@@ -4,9 +4,8 @@ import { homePath } from '@/runtime/page-table'
 import { ensureInit, post } from '@/shell/http'
 import { getToken } from '@/shell/session'
 import { readComponents } from './components'
+import { homeRequest } from './home-request'
 import { loadWidgets } from './registry'
-
-const HOME = 'app.diy_page/page/load_home'
 
 interface Preloaded {
   reply: Promise<ApiReply<DiyPageReply> | undefined>
@@ -29,7 +28,7 @@ export async function preloadHome(path: string): Promise<void> {
   await Promise.race([preloaded.reply, new Promise((resolve) => setTimeout(resolve, WAIT_MS))])
 
   async function request(): Promise<ApiReply<DiyPageReply> | undefined> {
-    const reply = await post(HOME, { page: 1 }, { early: !getToken() })
+    const reply = await post(homeRequest.route, homeRequest.params, { early: !getToken() })
     const components = readComponents(reply.data.diy_page?.components)
     if (reply.errcode !== 0 || !components.length) return undefined
     await loadWidgets(components.map((com) => com.name))
@@ -40,7 +39,7 @@ export async function preloadHome(path: string): Promise<void> {
 
 /** The preloaded request, handed out once. Its reply is undefined when it has to be sent again. */
 export function takePreloadedHome(route: string): Preloaded | undefined {
-  const preloaded = route === HOME ? home : undefined
+  const preloaded = route === homeRequest.route ? home : undefined
   if (preloaded) home = undefined
   return preloaded
 }

@@ -4,9 +4,10 @@ import { pageTable } from '@/runtime/page-table'
 import { navigateBack, navigateTo, openPages, switchTab, topPage } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import type { DiyComponent } from '@/records/page-builder'
+import { ahead } from '@/features/page-builder/diy-host'
 import { widgetNames } from '@/features/page-builder/registry'
 import { loadUserInfo } from '@/shell/user'
-import { fakePhone, open, until } from '../kit'
+import { fakePhone, open, until, wait } from '../kit'
 
 const custom = '/pages-account/pages/diy_page/diy_page/diy_page'
 const homeRoute = 'app.diy_page/page/load_home'
@@ -108,6 +109,22 @@ test('a page comes part by part: each once, in order, and never past the last', 
   expect(asked()).toEqual(['1', '2', '2', '3'])
   const texts = [...app.root.querySelectorAll('.transit')].map((one) => one.textContent?.trim())
   expect(texts).toEqual(['第 1 部分', '第 11 部分', '第 2 部分', '第 3 部分'])
+})
+
+test('the next part comes, too, when widgets turn out to be lower than what stood in for them', async () => {
+  const list = 'app.diy_page/page/goods_list'
+  let release = () => {}
+  const tall = com('baseText', { content: '上半页' }, { padding: 300 })
+  const app = await openWith([[tall, com('shopGoodsList')], [com('baseText', { content: '下半页' })]], {
+    network({ hold, answer }) {
+      answer(list, {})
+      release = hold(list, Infinity)
+    },
+  })
+  await until(() => app.sent(list).length)
+  await wait(ahead.ms + 100)
+  release()
+  await app.see('下半页')
 })
 
 test('a part that the network lost comes by itself once it is back', async () => {

@@ -74,7 +74,11 @@ test('the settings of lists on a composed page, also those of a tab', async () =
     widget('shopGoodsList', { source: 'tab', tabId: 'tabs' }, look, { id: 'tabbed' }),
   ])
   const settings = () => {
-    app.root.querySelector('.page-scroll')!.scrollTop += 500
+    const scroller = app.root.querySelector('.page-scroll')!
+    const before = scroller.scrollTop
+    scroller.scrollTop += 500
+    // A list that was passed too quickly loads on the way back.
+    if (scroller.scrollTop === before) scroller.scrollTop = 0
     const sent = app.asked.flatMap(({ form }) => form.get('params') ?? [])
     return new Map(sent.map((text) => JSON.parse(text) as { mark: string }).map((one) => [one.mark, one]))
   }

@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { beforeAll, expect, onTestFinished, test, vi } from 'vitest'
 import type { MallApp } from '@mall/app'
 import type { ApiReply } from '@/records/reply'
 import { widgetsPath } from '@/runtime/page-table'
@@ -31,9 +31,6 @@ interface Run {
   starved?: boolean
 }
 
-// Short pages load on by themselves.
-ahead.ms = 0
-
 const runs: Run[] = [
   { name: 'zh', bare: true },
   { name: 'nulls', sameAsFirst: true, bare: true, network: ({ answer }) => answer('*', withNulls) },
@@ -51,6 +48,12 @@ const runs: Run[] = [
 ]
 
 export function sweep(part: number): void {
+  // Short pages load on by themselves.
+  const { ms } = ahead
+  beforeAll(() => {
+    ahead.ms = 0
+    return () => void (ahead.ms = ms)
+  })
   const paths = allPages.filter((_, index) => index % PARTS === part - 1)
   for (const path of paths) {
     for (const sweepCase of casesOf(path)) {

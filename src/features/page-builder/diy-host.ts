@@ -151,9 +151,17 @@ export function useDiyHost(config: DiyHostConfig) {
     return loaded
   }
 
+  // Widgets may turn out lower than what stood in for them.
+  const heights = new ResizeObserver(() => void fill(false))
+  page.page.on('unload', () => heights.disconnect())
+
   /** Loads on while there is nothing to scroll yet. */
   async function fill(always = config.ahead): Promise<void> {
-    const { scrollHeight = 0, clientHeight = 0 } = page.page.scroller ?? {}
+    const { scroller } = page.page
+    // A page that is hidden has no height.
+    if (!scroller?.clientHeight) return
+    const { scrollHeight, clientHeight } = scroller
+    for (const part of scroller.children) heights.observe(part)
     if (parts < total && (always || scrollHeight <= clientHeight) && (await more())) {
       await nextTick()
       await fill(false)

@@ -36,13 +36,18 @@ function passOn(from: Headers, ...without: string[]): Headers {
 
 async function forward(request: Request, mallUrl: string): Promise<Response> {
   const { pathname, search } = new URL(request.url)
+  const waiting = new AbortController()
+  request.signal.onabort = () => waiting.abort()
   const body = request.method === 'GET' || request.method === 'HEAD' ? undefined : await request.arrayBuffer()
   const reply = await fetch(mallUrl + pathname.replace(/^\/+/, '') + search, {
     method: request.method,
     headers: passOn(request.headers, 'host', 'content-length', 'expect', 'accept-encoding'),
     body,
     redirect: 'manual',
+    signal: waiting.signal,
   })
+  // From here on, whoever stops reading the reply ends it.
+  request.signal.onabort = null
   const headers = passOn(reply.headers, 'content-encoding', 'content-length')
   return new Response(reply.body, { status: reply.status, headers })
 }

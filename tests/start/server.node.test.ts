@@ -1,4 +1,6 @@
-import { connect } from 'node:net'
+import { once } from 'node:events'
+import { createServer, type ServerResponse } from 'node:http'
+import { connect, type AddressInfo } from 'node:net'
 import { networkInterfaces } from 'node:os'
 import { text } from 'node:stream/consumers'
 import { afterAll, expect, onTestFinished, test } from 'vitest'
@@ -94,6 +96,33 @@ test.each(['Connection: close\r\nKeep-Alive: 300', 'Connection: close, Upgrade\r
     expect(reply.match(/^(connection|keep-alive): .*$/gim)).toEqual(['Connection: close'])
   },
 )
+
+test.each([
+  ['before the reply', ''],
+  ['in a reply without an end', 'x'.repeat(100_000)],
+])('the mall is told when a phone gives up %s', async (_, piece) => {
+  const mall = createServer().listen(0, '127.0.0.1')
+  await once(mall, 'listening')
+  const { url, close } = await serveApp(
+    0,
+    realMall(`http://127.0.0.1:${(mall.address() as AddressInfo).port}`),
+  )
+  onTestFinished(() => [mall, { close }].forEach((server) => void server.close()))
+
+  const phone = new AbortController()
+  const reply = fetch(url + search, { method: 'POST', signal: phone.signal })
+  const [, answer] = (await once(mall, 'request')) as [unknown, ServerResponse]
+  const gone = once(answer, 'close')
+  if (piece) {
+    answer.setHeader('content-type', 'application/json')
+    const write = () => void answer.write(piece, write)
+    write()
+    expect((await reply).headers.get('content-encoding')).toBe('gzip')
+  }
+  phone.abort()
+  await expect(reply.then((one) => one.text())).rejects.toThrow('aborted')
+  await gone
+})
 
 const outside = Object.values(networkInterfaces())
   .flat()

@@ -246,11 +246,10 @@ describe("the mall's HTML", () => {
     expect((await show(RichText, { html })).root.querySelector('.rich-text')!.innerHTML).toBe(kept)
   })
 
-  test.each([
+  test.each<[string, (string | RegExp)?]>([
     ['<p>a<img src="https://a.example/x.png">b</p>', '<p>ab</p>'],
     [
       '<p style="color:rgb(200 0 0);border:1px solid hsla(9,50%,50%,.5);padding:calc(1em + 2px);list-style:square">a</p>',
-      undefined,
     ],
     ...[
       'background: url(https://a.example/x.png)',
@@ -262,7 +261,10 @@ describe("the mall's HTML", () => {
       'mask: env(n, url(https://a.example/x.png))',
       'border-image: var(--n, \\75rl(https://a.example/x.png) 1)',
       'list-style-image: var(--n, im\\61ge-set("https://a.example/x.png" 1x))',
-    ].map((style) => [`<p style='color: red; ${style}'>a</p>`, /^<p style="color: red;[^("]*">a<\/p>$/]),
+    ].map<[string, RegExp]>((style) => [
+      `<p style='color: red; ${style}'>a</p>`,
+      /^<p style="color: red;[^("]*">a<\/p>$/,
+    ]),
   ])('of words alone, %s loads nothing', async (html, kept = html) => {
     const { root } = await show(RichText, { html, wordsOnly: true })
     const shown = root.querySelector('.rich-text')!.innerHTML

@@ -17,8 +17,8 @@ export interface PagedListOptions<R extends RouteName, T, P = Sent<R>> {
   params?: (page: number) => Sent<R, P>
   /** Where the rows are; `data.data` when left out. */
   rows?: (data: Routes[R]) => T[] | undefined
-  /** Where the paging fields are, when not beside the rows. */
-  paging?: (data: Routes[R]) => Partial<PagedList<unknown>> | undefined
+  /** Where the paging fields are; nowhere when all rows come at once. */
+  paging: (data: Routes[R]) => Partial<PagedList<unknown>> | undefined
   /**
    * How the end shows: `pages` when the current page is the last one (the usual way), `rows` when fewer rows
    * came than a page holds.
@@ -101,7 +101,7 @@ export function usePagedList<R extends RouteName, T = RowOf<Routes[R]>, P extend
       if (fresh && rows.value.length) page.toast(message.value)
       return
     }
-    const paging = options.paging?.(data) ?? (data as Partial<PagedList<T>>)
+    const paging = options.paging(data) ?? {}
     if (fresh) perPage = toNumber(paging.per_page) || all.length
     const before = fresh ? [] : rows.value
     const known = new Set(options.id && before.map(options.id))

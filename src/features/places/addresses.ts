@@ -22,6 +22,7 @@ export function useAddresses(texts: { draw_confirm: string }) {
     route: 'app.user/consignee/consignee_list',
     params: () => ({ cart: from === 'order' ? 1 : 0 }),
     rows: ({ data }) => (Array.isArray(data) ? data : []),
+    paging: () => undefined,
   })
   onShow(async () => {
     await page.setAuthPanel()

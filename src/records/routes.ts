@@ -38,3 +38,24 @@ export type Sent<R extends RouteName, P = Fields<R>> = P & {
 
 /** The routes that answer `T`: what a family of screens lets its members choose from. */
 export type RouteFor<T> = { [R in RouteName]: Routes[R] extends T ? R : never }[RouteName]
+
+type TakesAnyKey<T> = T extends readonly unknown[]
+  ? never
+  : T extends object
+    ? `${number}` extends `${keyof T & (string | number)}`
+      ? true
+      : never
+    : never
+
+/** The names of all fields in `T`, however deep, that hold a record with any keys. */
+export type KeyedFields<T, Depth extends 1[] = []> = Depth['length'] extends 12
+  ? never
+  : T extends readonly (infer Item)[]
+    ? KeyedFields<Item, [...Depth, 1]>
+    : T extends object
+      ? {
+          [F in keyof T]-?:
+            | (string extends F ? never : true extends TakesAnyKey<T[F]> ? F & string : never)
+            | KeyedFields<T[F], [...Depth, 1]>
+        }[keyof T]
+      : never

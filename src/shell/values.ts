@@ -1,5 +1,6 @@
 import { toRaw } from 'vue'
 import type { Point } from '@/phone'
+import type { KeyedFields, RouteName, Routes } from '@/records/routes'
 
 /* The readers of what a server sends. It may write flags and numbers as texts, and an empty record as `[]`. */
 
@@ -8,8 +9,22 @@ const isNumeric = (value: unknown) => !Number.isNaN(toNumber(value, NaN))
 /** Some servers write an empty text as `false`; a flag that is off may read as "", too. */
 const isNothing = (value: unknown) => value === null || value === false
 
-/** Records whose keys are ids: they never read as a list. */
-const keyedById = new Set(['db', 'pm_info', 'total'])
+/** All fields that are typed as a record with any keys. Where these are ids, it never reads as a list. */
+const keysAreIds: Record<KeyedFields<Routes[RouteName]>, boolean> = {
+  custom_service: true,
+  db: true,
+  pm_info: true,
+  st: true,
+  total: true,
+  city_list: false,
+  data: false,
+  order_info: false,
+  param: false,
+  service_man_id: false,
+  style: false,
+  system_config: false,
+}
+const keyedById = new Set(Object.entries(keysAreIds).flatMap(([name, areIds]) => (areIds ? name : [])))
 /** Read by their keys, however deep: a `null` inside keeps its key, as "". */
 const keepKeys = new Set(['st', 'custom_service'])
 /** Lists that are read by position: a `null` inside keeps its place, as "". */

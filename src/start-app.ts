@@ -38,8 +38,11 @@ const packageLists = import.meta.glob<typeof pageFiles>('./packages/*/page-files
 
 async function loadPackagePage(path: string): Promise<Component> {
   const name = path.split('/')[0]!
-  const files = await packageLists[`./packages/${name}/page-files.ts`]!()
-  return files[`.${path.slice(name.length)}.vue`]!()
+  const files = await packageLists[`./packages/${name}/page-files.ts`]?.()
+  const load = files?.[`.${path.slice(name.length)}.vue`]
+  if (import.meta.env.DEV && !load)
+    throw new Error(`src/packages/${path}.vue is missing, or the page-files.ts of its package`)
+  return load!()
 }
 
 /** A session or a deep link counts once: it stays neither in the address nor in the browser's history. */

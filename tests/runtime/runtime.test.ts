@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { historySettled } from '@/runtime/address'
 import { openDialog } from '@/runtime/feedback'
-import { pageTable, tabItems } from '@/runtime/page-table'
+import { pageTable, tabItems, widgetsPath } from '@/runtime/page-table'
 import {
   navigateBack,
   navigateTo,
@@ -33,8 +33,10 @@ const browserBack = async (steps = 1) => {
   await historySettled()
 }
 
-test('the table holds the 222 pages, five of them tabs', () => {
-  expect(pageTable.size).toBe(223) // with the page of widgets that exists while one works on the app
+test('the table holds the pages that have a file, and no others', () => {
+  const files = Object.keys(import.meta.glob('/src/packages/**/*.vue'))
+  const pages = files.map((file) => file.slice('/src/packages/'.length, -'.vue'.length))
+  expect([...pageTable.keys()].sort()).toEqual([...pages, widgetsPath].sort())
   expect(tabItems.every((item) => pageTable.has(item.path))).toBe(true)
   expect(pageTable.get('takeout/pages/to_goods/goods_detail/goods_detail')).toMatchObject({
     theme: 'fresh',

@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
 import type { CartLine, CartList } from '@/records/cart'
+import type { UserInfo } from '@/records/user'
 import { tabBar } from '@/runtime/app'
 import { fakePhone, LIN, open, until } from '../kit'
 
@@ -121,21 +122,31 @@ describe('quantity', () => {
   })
 })
 
-test('another specification brings its own price, unless the mall refuses it', async () => {
-  const app = await openCart()
+test.each<['price' | 'vipPrice', string]>([
+  ['vipPrice', 'members'],
+  ['price', 'all others'],
+])('another specification brings its own %s to %s, unless the mall refuses it', async (price) => {
+  const app = await openCart({
+    network: (net) =>
+      net.answer('app.user/account_manage/get_user', ({ data }: { data: UserInfo }) => {
+        data.is_vip = price === 'vipPrice' ? 1 : 0
+      }),
+  })
   await app.tap('曜石黑 20L')
-  await app.tap('雾灰')
+  await app.tap('28L')
   app.trouble('app.order/cart/update_item', 'refused')
   await app.tap('完成')
   await app.see('refused for a test')
   await app.see('曜石黑 20L')
 
   await app.tap('曜石黑 20L')
-  await app.tap('雾灰')
+  await app.tap('28L')
   await app.tap('完成')
-  await app.see('雾灰 20L')
-  const spec = app.shop.subjects.carts.of(LIN, 'cart').find((line) => line.articleId === 102)!.spec
-  expect(app.row().textContent).toContain(String(app.shop.subjects.catalogue.sku(102, spec)!.vipPrice / 100))
+  await app.see('曜石黑 28L')
+  await app.tap(app.row().querySelector<HTMLElement>('[role=checkbox]')!)
+  const { spec } = app.shop.subjects.carts.of(LIN, 'cart').find((line) => line.articleId === 102)!
+  const cents = app.shop.subjects.catalogue.sku(102, spec)![price]
+  await until(() => app.total() === `¥${(cents / 100).toFixed(2)}`)
 })
 
 describe('a tab can be paid for unless all of its goods are sold out', () => {

@@ -101,7 +101,7 @@ export function usePagedList<R extends RouteName, T = RowOf<Routes[R]>, P extend
       if (fresh && rows.value.length) page.toast(message.value)
       return
     }
-    const paging = options.paging(data) ?? {}
+    const paging = options.paging(data) ?? (data as Partial<PagedList<T>>)
     if (fresh) perPage = toNumber(paging.per_page) || all.length
     const before = fresh ? [] : rows.value
     const known = new Set(options.id && before.map(options.id))

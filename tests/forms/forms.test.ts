@@ -9,8 +9,9 @@ import { navigateTo, pressBack } from '@/runtime/stack'
 import { outsideUrl } from '@/runtime/url'
 import { post } from '@/shell/http'
 import { store } from '@/shell/store'
-import { orderIn } from '../after-sales/orders'
+import { orderIn, orderToSendBack } from '../after-sales/orders'
 import { fakePhone, LIN, open, type OpenOptions, until } from '../kit'
+import { visitsOf, YOGA } from '../services/reservations-kit'
 
 const START = 'pages-other/pages/system/about_us/about_us'
 const SIGN_IN = 'pages-other/pages/account/phone-login/phone-login'
@@ -41,6 +42,11 @@ async function openForm(path: string | ((shop: MallApp) => string), { mall, ...o
 
 async function type(app: App, fields: Record<string, string>): Promise<void> {
   for (const [field, text] of Object.entries(fields)) await app.type(field, text)
+}
+
+function enter(field: HTMLInputElement, text: string): void {
+  field.value = text
+  field.dispatchEvent(new Event('input', { bubbles: true }))
 }
 
 async function chooseArea(app: App): Promise<void> {
@@ -194,6 +200,100 @@ describe('a change of the user whose reply was lost shows', () => {
 const order = (path: string) => (shop: MallApp) =>
   `${ORDERS}/order_handle/${path}?id=${orderIn(shop, 'to review').id}`
 
+describe.each(['zh', 'en'] as const)(
+  '%s: a tap on the button leads to one missing field after the other',
+  (locale) => {
+    const forms: [
+      name: string,
+      form: Parameters<typeof openForm>[0],
+      fields: string[],
+      more?: { first?: string; text?: string; signedIn?: number },
+    ][] = [
+      ['address', `${ACCOUNT}/consignee/consignee_detail`, ['name', 'mobile', 'area']],
+      ['takeout address', 'takeout/pages/to_account/consignee/consignee_detail', ['name', 'mobile', 'place']],
+      [
+        'bank card',
+        `${ACCOUNT}/bankcard/bankcard_detail`,
+        ['bank_account_name', 'bank_name', 'bank_account_number'],
+      ],
+      ['feedback', FEEDBACK, ['title', 'memo']],
+      ['complaint', order('complain'), ['reason', 'line']],
+      ['refund', order('after_service'), ['reason'], { first: '.page-scroll .list-item' }],
+      [
+        'parcel sent back',
+        (shop) => `${ORDERS}/order_handle/send_goods?id=${orderToSendBack(shop).id}`,
+        ['courier_number'],
+      ],
+      [
+        'review',
+        (shop) => `${ORDERS}/order_handle/comment?id=${orderIn(shop, 'to review').lines[0]!.id}`,
+        ['memo'],
+      ],
+      [
+        'review of a service',
+        (shop) =>
+          `service/pages/service_reservation/service_reservation/comment?id=${visitsOf(shop, YOGA).at(-1)!.id}`,
+        ['memo'],
+      ],
+      ['voucher code', `${ACCOUNT}/voucher/exchange`, ['exchange_code']],
+      [
+        'goods of a voucher',
+        'pages-account/pages/voucher/voucher/voucher_detail?id=432&able_gexchange=1&exchange_code=TEATIME&general=0',
+        ['goods'],
+      ],
+      ['recharge', 'pages-account/pages/depot/depot/depot_operation', ['amount']],
+      [
+        'withdrawal',
+        'pages-account/pages/withdraw/withdraw/withdraw_operation',
+        ['amount', 'verifycode'],
+        { text: '100' },
+      ],
+      [
+        'transfer',
+        'score/pages/score_account/transfer/transfer?store_id=501',
+        ['num', 'verifycode'],
+        { text: '1' },
+      ],
+      ['points', 'score/pages/score_account/score_recharge/recharge_operation', ['score', 'coin']],
+      [
+        'payment to a store',
+        'pages-account/pages/cash_order/orderpay/cash_order_confirm?store_id=501&seller_id=11',
+        ['amount'],
+      ],
+      ['sign-up', 'publish/pages/publish_account/sign_up/sign_up_form?id=3', ['field0', 'field1']],
+      ['promoter', PROMOTER, ['name', 'mobile', 'verifycode', 'area'], { signedIn: ZHOU }],
+      ['anchor', ANCHOR, ['name', 'ident_card'], { text: '周野', signedIn: ZHOU }],
+      [
+        'seller',
+        'pages-account/pages/seller/seller_application/seller_application',
+        ['name', 'username', 'password', 'confirm_password', 'contact_mobile', 'area'],
+      ],
+    ]
+
+    test.each(forms)('%s', async (_, path, fields, { first, text = '13912345678', signedIn = LIN } = {}) => {
+      const app = await openForm(path, { locale, signedIn })
+      if (first) await app.tap(await until(() => app.root.querySelector<HTMLElement>(first)))
+      const button = await until(() =>
+        app.root.querySelector<HTMLElement>(
+          `[data-page="${app.form}"] .button-submit .app-button:last-child`,
+        ),
+      )
+      await app.settled()
+      for (const name of fields) {
+        ;(document.activeElement as HTMLElement).blur()
+        await app.tap(button)
+        if (app.form.includes('seller_application')) await app.tap(locale === 'zh' ? '确定' : 'Yes')
+        const named = () => document.activeElement!.closest('[name]')?.getAttribute('name')
+        await until(() => named() === name)
+        const field = document.activeElement!
+        const { top, bottom } = field.getBoundingClientRect()
+        expect([top > 0, bottom < button.getBoundingClientRect().top]).toEqual([true, true])
+        if (!(field instanceof HTMLButtonElement)) enter(field as HTMLInputElement, text)
+      }
+    })
+  },
+)
+
 test.each<[name: string, form: Parameters<typeof openForm>[0], signedIn?: number | false]>([
   ['an address', `${ACCOUNT}/consignee/consignee_detail`],
   ['a takeout address', 'takeout/pages/to_account/consignee/consignee_detail'],
@@ -208,8 +308,7 @@ test.each<[name: string, form: Parameters<typeof openForm>[0], signedIn?: number
   const app = await openForm(path, { signedIn })
   const selector = `[data-page="${app.form}"] :is(.form-row input, textarea)`
   const field = await until(() => app.root.querySelector<HTMLInputElement>(selector))
-  field.value = '周野'
-  field.dispatchEvent(new Event('input', { bubbles: true }))
+  enter(field, '周野')
   pressBack()
   await app.see(LEAVE)
   await app.tap('取消')

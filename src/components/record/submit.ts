@@ -9,6 +9,7 @@ import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
 import { isSignInPage, SIGN_IN_PAGE } from '@/shell/sign-in'
 import { useTexts } from '@/texts'
+import { showField } from './missing'
 import { SIGNED_OUT } from './record'
 
 export interface SubmitOptions {
@@ -23,11 +24,14 @@ export interface SubmitOptions {
   recheck?: () => Promise<boolean>
   /**
    * For requests that add something: looks for it after a lost reply, so that the next one changes it instead of
-   * adding another. True when it is there, which counts as a success, and undefined when this request failed too.
+   * adding another, or with `once` is not sent. True when it is there, which counts as a success, and undefined when
+   * this request failed too.
    */
   find?: () => Promise<boolean | undefined>
   /** For other requests that should not be sent twice: without a reply the user hears that it may have gone through. */
   once?: boolean
+  /** Names a field that is still empty, where the mall alone checks the form: its refusal leads there. */
+  empty?: () => string | undefined
   /** A form that takes a while to fill in: while it is true, a back press asks before what was typed is lost. */
   long?: MaybeRefOrGetter<boolean>
 }
@@ -42,7 +46,7 @@ export function countAsTyped(entered: object): void {
 }
 
 /** Sends a form once: `busy` lasts until the mall refuses or the page is left. */
-export function useSubmit({ stay, refused, recheck, find, once, long }: SubmitOptions = {}) {
+export function useSubmit({ stay, refused, recheck, find, once, empty, long }: SubmitOptions = {}) {
   const page = usePage()
   const t = useTexts('common.app')
   const busy = ref(false)
@@ -64,6 +68,8 @@ export function useSubmit({ stay, refused, recheck, find, once, long }: SubmitOp
     return found === true
   }
 
+  const maybeDone = <T>(): ApiReply<T> => ({ errcode: 0, message: t.maybe_done, data: {} as T })
+
   function accept<T>(reply: ApiReply<T>): ApiReply<T> {
     succeeded = !stay
     if (long) page.page.typed = false
@@ -76,9 +82,10 @@ export function useSubmit({ stay, refused, recheck, find, once, long }: SubmitOp
     busy.value = true
     try {
       if (unsure) {
-        await findOut()
+        const isFound = await findOut()
         // What a recheck shows, the user has to see before sending again.
         if (unsure || recheck) return undefined
+        if (isFound && once) return accept(maybeDone())
       }
       // Choices, too, must survive an ended session.
       if (toValue(long)) page.page.typed = true
@@ -91,7 +98,7 @@ export function useSubmit({ stay, refused, recheck, find, once, long }: SubmitOp
       if ((recheck || find || once) && isUnanswered(reply)) {
         page.toast(t.maybe_done)
         if (!recheck && !find) return undefined
-        if (await findOut()) return accept({ errcode: 0, message: t.maybe_done, data: {} as T })
+        if (await findOut()) return accept(maybeDone())
         if (find && !unsure) page.toast(reply.message)
         return undefined
       }
@@ -100,6 +107,8 @@ export function useSubmit({ stay, refused, recheck, find, once, long }: SubmitOp
       if (reply.errcode === SIGNED_OUT && !getToken() && !isSignInPage(page.page))
         page.navigateTo(SIGN_IN_PAGE)
       else page.toast(reply.message)
+      const field = !isUnanswered(reply) && empty?.()
+      if (field) showField(page, field)
       return undefined
     } finally {
       busy.value = succeeded

@@ -1,4 +1,5 @@
 import { computed, ref, watchEffect } from 'vue'
+import { askFor, type Problem } from '@/components/record/missing'
 import type { AfterServiceLaunchReply, AfterServiceLine } from '@/records/after-sales'
 import type { Routes, Sent } from '@/records/routes'
 import { usePage } from '@/shell/page'
@@ -30,11 +31,13 @@ export function useAfterSalesRequest<R extends LaunchRoute>({ route, first, leav
     if (isService.value) page.page.view.title = t.refund
   })
 
-  /** What the shopper has yet to choose, as a message. */
-  function missing(): string | undefined {
-    if (!picker.chosen.value) return isService.value ? t.please_select_goods_service : t.please_select_goods_
+  /** What the shopper has yet to choose. */
+  function missing(): Problem | undefined {
+    if (!picker.chosen.value)
+      return ['line', isService.value ? t.please_select_goods_service : t.please_select_goods_]
     if (reason.value) return undefined
-    return isService.value ? t.please_select_after_service_memo_service : t.please_select_after_service_memo
+    const { please_select_after_service_memo_service: ofService, please_select_after_service_memo } = t
+    return ['reason', isService.value ? ofService : please_select_after_service_memo]
   }
 
   return {
@@ -46,10 +49,10 @@ export function useAfterSalesRequest<R extends LaunchRoute>({ route, first, leav
     /** `more` goes with the line and the reason; `alsoMissing` is told when those two are there. */
     async send(
       more: Sent<'app.user_order/order_handle/submit_after_service'> = {},
-      alsoMissing?: string,
+      alsoMissing?: Problem,
     ): Promise<void> {
       const problem = missing() ?? alsoMissing
-      if (problem) return page.toast(problem)
+      if (problem) return askFor(page, ...problem)
       await request.send('app.user_order/order_handle/submit_after_service', {
         order_goods_id: picker.chosen.value!.id,
         memo: reason.value,

@@ -12,6 +12,8 @@ export interface RequestOptions<R extends RouteName, Line> {
   lines: (data: Routes[R]) => Line[] | undefined
   /** Where the shopper goes once the request is accepted; back by default. */
   leave?: (data: Routes[R]) => void
+  /** See `useSubmit`. */
+  empty?: () => string | undefined
 }
 
 export type OrderRequest<Line extends RequestLine> = ReturnType<typeof useOrderRequest<RouteName, Line>>
@@ -22,7 +24,7 @@ export function useOrderRequest<R extends RouteName, Line extends RequestLine>(
 ) {
   const page = usePage()
   const record = useRecord({ route: options.route, params: () => ({ order_id: page.query.id }) as Sent<R> })
-  const { busy, submit } = useSubmit({ once: true, long: true })
+  const { busy, submit } = useSubmit({ once: true, long: true, empty: options.empty })
   void page.setAuthPanel().then(() => record.load())
 
   return {

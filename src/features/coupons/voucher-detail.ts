@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import { askFor } from '@/components/record/missing'
 import { useRecord } from '@/components/record/record'
 import { useSubmit } from '@/components/record/submit'
 import type { Id } from '@/records/reply'
@@ -41,7 +42,8 @@ export function useVoucherDetail() {
 
   async function exchange(): Promise<void> {
     if (!getToken()) return page.navigateTo(SIGN_IN_PAGE)
-    if (needsGoods.value && chosenGoods.value === undefined) return page.toast(t.must_choose_one_goods)
+    if (needsGoods.value && chosenGoods.value === undefined)
+      return askFor(page, 'goods', t.must_choose_one_goods)
     const params = { exchange_code, goods_id: chosenGoods.value ?? 0 }
     const reply = await submit(() => page.post('app.coupon/voucher/voucher_exchange', params))
     if (!reply) return

@@ -1,4 +1,5 @@
 import { computed, reactive, ref, watch } from 'vue'
+import { askFor, type Problem } from '@/components/record/missing'
 import { useRecord } from '@/components/record/record'
 import { useSubmit } from '@/components/record/submit'
 import { type AuditedApplication, AuditStatus } from '@/records/live-forms'
@@ -108,9 +109,10 @@ export function useAuditForm(config: () => AuditConfig) {
 
   const valueOf = ({ key }: AuditField) => values[key]?.trim() ?? ''
 
-  function problemOf(field: AuditField): string | undefined {
-    if (!valueOf(field)) return field.missing
-    return field.format?.pattern.test(valueOf(field)) === false ? field.format.wrong : undefined
+  function problemOf(field: AuditField): Problem | undefined {
+    if (!valueOf(field)) return [field.key, field.missing]
+    const { pattern, wrong = '' } = field.format ?? {}
+    return pattern?.test(valueOf(field)) === false ? [field.key, wrong] : undefined
   }
 
   function leaveField(field: AuditField): void {
@@ -120,8 +122,9 @@ export function useAuditForm(config: () => AuditConfig) {
   async function submit(): Promise<void> {
     const { fields, photos, texts, labels } = config()
     const all = [...fields, ...photos]
-    const problem = state.value === 'waiting' ? texts.submit_repeat_tip : all.map(problemOf).find(Boolean)
-    if (problem) return page.toast(problem)
+    if (state.value === 'waiting') return page.toast(texts.submit_repeat_tip)
+    const problem = all.map(problemOf).find(Boolean)
+    if (problem) return askFor(page, ...problem)
     const form = Object.fromEntries(all.map((field) => [field.key, valueOf(field)]))
     await sending.submit(async () => {
       if (labels.in_submit) page.toast(labels.in_submit)

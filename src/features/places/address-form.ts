@@ -1,4 +1,5 @@
 import { computed, reactive, watch } from 'vue'
+import { askFor, type Problem } from '@/components/record/missing'
 import { useRecord } from '@/components/record/record'
 import { countAsTyped, useSubmit } from '@/components/record/submit'
 import { type ConsigneeRecord, streetAddress } from '@/records/addresses'
@@ -47,7 +48,7 @@ export function takeoutFields(values: AddressValues, stored?: ConsigneeRecord): 
 
 interface AddressFormOptions<P> {
   /** Says what is missing. */
-  problem: (values: AddressValues) => string | undefined
+  problem: (values: AddressValues) => Problem | undefined
   /** The text of the delete dialog. */
   removeTip: () => string
   /** What the form shows of a stored address, where that differs from its fields. */
@@ -102,7 +103,7 @@ export function useAddressForm<P extends AddressFields = AddressFields>(options:
 
   async function save(): Promise<void> {
     const problem = options.problem(values)
-    if (problem) return page.toast(problem)
+    if (problem) return askFor(page, ...problem)
     if (busy.value) return
     const params: AddressFields = {
       consignee: values.consignee,

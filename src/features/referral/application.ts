@@ -1,4 +1,5 @@
 import { reactive, ref } from 'vue'
+import { askFor } from '@/components/record/missing'
 import { useSubmit } from '@/components/record/submit'
 import { useCodeRequest } from '@/features/account/code-request'
 import { usePlaceArea } from '@/features/places/place-area'
@@ -65,15 +66,15 @@ export function usePromoterApplication() {
 
   async function save(): Promise<void> {
     const { area, lat, lng, province_id: provinceId, city_id: cityId, region_id: regionId } = place.form
-    const required: [value: string, message: string][] = [
-      [form.name, t.name_placeholder],
-      [form.contact_mobile, t.contact_mobile_placeholder],
-      [form.verify_code, t.verify_code_placeholder],
-      [area, t.area_placeholder],
-      [form.address_detail, t.detail_address_placeholder],
+    const required: [value: string, field: string, message: string][] = [
+      [form.name, 'name', t.name_placeholder],
+      [form.contact_mobile, 'mobile', t.contact_mobile_placeholder],
+      [form.verify_code, 'verifycode', t.verify_code_placeholder],
+      [area, 'area', t.area_placeholder],
+      [form.address_detail, 'address', t.detail_address_placeholder],
     ]
     const missing = required.find(([value]) => !value)
-    if (missing) return page.toast(missing[1])
+    if (missing) return askFor(page, missing[1], missing[2])
     const reply = await submit(() =>
       page.post('app.pr_user/user/apply', { ...form, area, lat, lng, provinceId, cityId, regionId }),
     )

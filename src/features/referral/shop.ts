@@ -16,7 +16,7 @@ export function usePromoterShop(openShareSheet: () => void) {
   const name = ref('')
   /** Always the poster of the name in the field. */
   const poster = shallowRef<Routes[typeof POSTER]>()
-  const { busy, submit } = useSubmit({ stay: true })
+  const { busy, submit } = useSubmit({ stay: true, empty: () => (name.value ? undefined : 'shop_name') })
 
   async function requestPoster() {
     const shop_name = name.value

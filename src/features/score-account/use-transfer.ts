@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import { askFor } from '@/components/record/missing'
 import { useRecord } from '@/components/record/record'
 import { useSubmit } from '@/components/record/submit'
 import { useCodeRequest } from '@/features/account/code-request'
@@ -68,7 +69,7 @@ export function useTransfer() {
   async function send(): Promise<void> {
     if (busy.value || held.value === undefined) return
     const problem = transferProblem(amount.value, code.value, held.value)
-    if (problem) return page.toast(t[problem])
+    if (problem) return askFor(page, problem === 'place_code' ? 'verifycode' : 'num', t[problem])
     const fields = { num: amount.value, verifycode: code.value, form_id: '', store_id, staff_id }
     const reply = await submit(() => page.post('app.score_transfer/score_transfer/transfer', fields))
     if (!reply) return

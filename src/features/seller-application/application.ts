@@ -1,4 +1,5 @@
 import { reactive, shallowRef } from 'vue'
+import { askFor } from '@/components/record/missing'
 import { useSubmit } from '@/components/record/submit'
 import type { AreaChoice } from '@/components/service/areas'
 import { useCodeRequest } from '@/features/account/code-request'
@@ -8,8 +9,8 @@ import { toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 import { useTrades } from './trades'
 
-/** The application to become a seller. `showField` brings a field that is missing into view. */
-export function useApplication(showField: (name: string) => void) {
+/** The application to become a seller. */
+export function useApplication() {
   const page = usePage()
   const t = useTexts('seller.seller_application')
   const common = useTexts('common.base')
@@ -84,8 +85,7 @@ export function useApplication(showField: (name: string) => void) {
     const problem = firstProblem()
     if (problem) {
       const [field, , message] = problem
-      showField(field)
-      return page.toast(message)
+      return askFor(page, field, message)
     }
     const reply = await submit(() => page.post('app.seller/seller/tobe_supplier', fields()))
     if (reply) page.toast(reply.message, () => page.back())

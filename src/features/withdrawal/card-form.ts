@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import { askFor, type Problem } from '@/components/record/missing'
 import { useRecord } from '@/components/record/record'
 import { useSubmit } from '@/components/record/submit'
 import type { BankCard } from '@/records/withdrawal'
@@ -30,11 +31,11 @@ export function useCardForm() {
   const removing = useSubmit()
   const busy = () => saving.busy.value || removing.busy.value
 
-  function problem(): string | undefined {
+  function problem(): Problem | undefined {
     const { bank_account_name, bank_name, bank_account_number } = card.value
-    if (!bank_account_name?.trim()) return t.bank_account_null
-    if (!bank_name?.trim()) return t.bank_name_null
-    return bank_account_number?.trim() ? undefined : t.bank_number_null
+    if (!bank_account_name?.trim()) return ['bank_account_name', t.bank_account_null]
+    if (!bank_name?.trim()) return ['bank_name', t.bank_name_null]
+    return bank_account_number?.trim() ? undefined : ['bank_account_number', t.bank_number_null]
   }
 
   let sent = ''
@@ -56,7 +57,7 @@ export function useCardForm() {
   async function save(): Promise<void> {
     if (busy()) return
     const missing = problem()
-    if (missing) return page.toast(missing)
+    if (missing) return askFor(page, ...missing)
     const reply = await saving.submit(() => {
       sent = digits(card.value.bank_account_number)
       return page.post('app.user/bank_card/bankcard_save', {

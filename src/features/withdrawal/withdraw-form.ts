@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
+import { askFor } from '@/components/record/missing'
 import { useRecord } from '@/components/record/record'
 import { useSubmit } from '@/components/record/submit'
 import { useCodeRequest } from '@/features/account/code-request'
@@ -44,6 +45,7 @@ export function useWithdrawForm(config: WithdrawConfig, texts: WithdrawTexts, re
       unsure.value = true
       return (await account.load()) !== undefined
     },
+    empty: () => (code.value ? undefined : 'verifycode'),
   })
 
   function load(): void {
@@ -61,9 +63,10 @@ export function useWithdrawForm(config: WithdrawConfig, texts: WithdrawTexts, re
 
   async function withdraw(): Promise<void> {
     if (busy.value || !terms.value) return
-    const refusal = problem() ?? (card.value ? undefined : texts.tobank_null)
-    if (refusal) return page.toast(refusal)
-    const sent = { amount: amount.value, user_bank_id: card.value!.id, verifycode: code.value, form_id: '' }
+    const refusal = problem()
+    if (refusal) return askFor(page, 'amount', refusal)
+    if (!card.value) return askFor(page, 'bank', texts.tobank_null)
+    const sent = { amount: amount.value, user_bank_id: card.value.id, verifycode: code.value, form_id: '' }
     const reply = await submit(() => page.post(config.applyRoute, sent))
     if (!reply) return
     amount.value = code.value = ''

@@ -1,0 +1,22 @@
+import type { PageScope } from '@/shell/page'
+
+/** What is wrong with a form: the `name` of the field, and the message. */
+export type Problem = [field: string, message: string]
+
+const CONTROL = ':is(input, textarea, button):not(:disabled)'
+
+/** Brings a field of the page into view, ready to be filled in. One with several controls has its `name` around them. */
+export function showField({ page, isTop }: PageScope, name: string): void {
+  const field = page.scroller?.querySelector<HTMLElement>(
+    `${CONTROL}[name="${name}"], [name="${name}"] ${CONTROL}`,
+  )
+  if (!field || !isTop()) return
+  field.scrollIntoView({ block: 'center' })
+  field.focus({ preventScroll: true })
+}
+
+/** Says what a form lacks, and leads to the field. */
+export function askFor(page: PageScope, field: string, message: string): void {
+  page.toast(message)
+  showField(page, field)
+}

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { createMall } from '@mall/app'
+import { createMall, type MallApp } from '@mall/app'
 import { areaNames, firstArea } from '@/features/goods/detail/deliver-to'
 import { recommendedPages } from '@/features/goods/detail/use-goods-detail'
 import { showFirstPicture } from '@/launch/first-picture'
@@ -311,6 +311,35 @@ test('the mall is told of the anchor again when it did not hear, and what was ch
     expect(chosen()).toContain('41码')
   }
   expect(codes()).toEqual(['', 'ANCHOR', 'ANCHOR'])
+})
+
+test.each([
+  // What goes wrong with the first request, whether the cart can be read after it, and how often goods are sent.
+  ['lost', true, 1],
+  ['lost', false, 1],
+  ['down', true, 2],
+  ['down', false, 2],
+] as const)('goods whose reply is %s are in the cart once (%s)', async (trouble, isRead, times) => {
+  let shop!: MallApp
+  const app = await open(detail, { signedIn: true, query: { id: 101 }, mall: (fresh) => (shop = fresh) })
+  const { carts } = shop.subjects
+  carts.remove(
+    LIN,
+    carts.of(LIN, 'cart').map(({ id }) => id),
+  )
+  await app.tap('加入购物车')
+  await app.tap('41码')
+  app.trouble('app.order/cart/add_item', trouble)
+  if (!isRead) app.trouble('app.order/cart/cart_list', 'down')
+  await app.tap('完成')
+  await app.see(/可能已经生效/)
+  await app.settled()
+  if (app.find('完成')) await app.tap('完成')
+  await app.gone('完成')
+  await app.settled()
+  expect(carts.of(LIN, 'cart')).toMatchObject([{ articleId: 101, num: 1 }])
+  expect(app.sent('app.order/cart/add_item')).toHaveLength(times)
+  expect(app.root.querySelector('.goods-detail footer .count-badge')?.textContent).toBe('1')
 })
 
 const mug = { id: 9, name: 'Mug', type: 'virtual', image: '/mug.png', min_price: '1,234.50', quantity: '3' }

@@ -9,6 +9,7 @@ import { addApplicant, addPlannedRoom, ID_CARD, LIN, PHOTO, postForm, ZHOU } fro
 const APPLICATION = '/liveplay/pages/live_submit_host/submit_host/submit_host'
 const SPACE = '/liveplay/pages/live_my_home/my_home/my_home'
 const EDITOR = '/liveplay/pages/live_start_live/start_live/start_live'
+const SAVE_ROOM = 'app.liveplay/room_manage/room_save'
 const MINI_APPLICATION = '/wxliveplay/pages/anchor_apply/anchor_apply/index'
 const MINI_SPACE = '/wxliveplay/pages/anchor_space/anchor_space/index'
 const MINI_ROOM = '/wxliveplay/pages/wl_index/wl_index/liveplay_detail'
@@ -195,13 +196,39 @@ test('an anchor books a live with goods once, and a failed upload keeps the cove
   )
   await app.tap('Confirm')
 
-  const release = app.hold('app.liveplay/room_manage/room_save')
+  const release = app.hold(SAVE_ROOM)
   await app.tap('Schedule the live')
   await app.tap('Schedule the live')
   release()
   await app.see('Your live is booked')
   expect(app.live.rooms.ofAnchor(LIN).filter(({ name }) => name.en === 'Tents')).toMatchObject([
     { state: 'planned', cover: PHOTO, categoryId: 73, goods: [1802] },
+  ])
+})
+
+test.each(['lost', 'down'] as const)('a live whose first reply was %s is planned once', async (trouble) => {
+  const app = await start(EDITOR)
+  await app.upload()
+  await app.tap('What do you want to broadcast')
+  await app.type('Please enter the content of your live', 'Tents')
+  await app.tap('Confirm')
+  for (const row of ['Start time', 'Estimated end time']) {
+    await app.gone('Confirm')
+    await app.tap(row)
+    await app.tap('Confirm')
+  }
+  app.trouble(SAVE_ROOM, trouble)
+  // The connection is still down when the app looks for the live.
+  app.trouble('app.liveplay/room/records', 'down')
+  await app.tap('Schedule the live')
+  await app.see(/may have gone through/)
+  await app.settled()
+  await app.tap('Live category')
+  await app.tap('Food')
+  await app.tap('Schedule the live')
+  await app.see('Your live is booked')
+  expect(app.live.rooms.ofAnchor(LIN).filter(({ name }) => name.en === 'Tents')).toMatchObject([
+    { categoryId: 71 },
   ])
 })
 

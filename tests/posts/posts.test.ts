@@ -212,6 +212,43 @@ test('a new post whose reply was lost is filed once, also when it is sent again'
   expect(filed).toMatchObject([{ description: '橘色，三岁' }])
 })
 
+test.each(['lost', 'down'] as const)(
+  'a post without a picture whose first reply was %s is filed once',
+  async (trouble) => {
+    let shop!: MallApp
+    const app = await open(`/${FORM}`, {
+      signedIn: true,
+      mall(fresh) {
+        shop = fresh
+        const posts = fresh.subjects.use(postsModule)
+        const file = (id: number, title: string, description: string) => {
+          const content = { title, description, image: '' }
+          return id
+            ? Object.assign(posts.all.get(id)!, content)
+            : posts.add(LIN, { ...posts.all.get(ROOM)!, ...content })
+        }
+        file(0, '寻猫', '去年的')
+        fresh.mall.override(SAVE, (call) =>
+          file(call.number('id'), call.text('title'), call.text('description')),
+        )
+      },
+    })
+    await app.tap('其他')
+    await app.tap('下一步')
+    await app.type('标题（最多20字）', '寻猫')
+    await app.type('请输入描述', '橘色')
+    app.trouble(SAVE, trouble)
+    await app.tap('发布')
+    await app.see(/可能已经生效/)
+    await app.settled()
+    await app.type('请输入描述', '橘色，三岁')
+    await app.tap('发布')
+    await app.onPage(DETAIL)
+    const filed = shop.subjects.use(postsModule).newestFirst(({ title }) => title === '寻猫')
+    expect(filed.map(({ description }) => description)).toEqual(['橘色，三岁', '去年的'])
+  },
+)
+
 test('the form is still there after a district was chosen on the way to its place', async () => {
   const app = await editRoom({ stored: { city: { city_id: 330100, city_name: '杭州市' } } })
   await app.type('请输入描述', '朝南')

@@ -1,7 +1,10 @@
 import { useSubmit } from '@/components/record/submit'
+import { readTabs } from '@/features/cart/tabs'
+import type { CartList } from '@/records/cart'
 import type { ApiReply, Id } from '@/records/reply'
 import type { RouteName, Sent } from '@/records/routes'
 import type { PageUrl } from '@/runtime/url'
+import { isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
 import { BIND_PAGE, SIGN_IN_PAGE } from '@/shell/sign-in'
@@ -43,7 +46,24 @@ export function useCartActions({ stay = false } = {}) {
     return true
   }
 
-  const add = useSubmit(stay ? {} : { refused })
+  type Added = Sent<'app.order/cart/add_item'>
+  /** What the latest tap asks for, and what was last sent. */
+  let wanted: Added = {}
+  let sent: Added = {}
+
+  /** After a lost reply. Another choice is to be added in any case. */
+  async function isInCart(): Promise<boolean | undefined> {
+    if (JSON.stringify(wanted) !== JSON.stringify(sent)) return false
+    const { goods_id, spec, type, cart_form } = sent
+    const reply = await page.post('app.order/cart/cart_list', { type, cart_from: cart_form })
+    if (isUnanswered(reply)) return undefined
+    const lines = readTabs(reply.data as CartList).flatMap(({ items }) =>
+      items.flatMap((group) => group.items),
+    )
+    return lines.some((line) => String(line.goods_id) === String(goods_id) && (!spec || line.spec === spec))
+  }
+
+  const add = useSubmit({ once: true, find: isInCart, refused: stay ? undefined : refused })
   const buy = useSubmit({ refused })
 
   return {
@@ -68,17 +88,23 @@ export function useCartActions({ stay = false } = {}) {
         done,
       }: { params?: Sent<'app.order/cart/add_item'>; ready?: Purchase['ready']; done?: string } = {},
     ): Promise<number | undefined> {
-      const sent = { goods_id: goodsId, spec, num, form_id: '', ...params }
-      const send = async () => {
+      if (add.busy.value) return undefined
+      wanted = { goods_id: goodsId, spec, num, form_id: '', ...params }
+      const reply = await add.submit(async () => {
         await ready?.()
+        sent = wanted
         return page.post('app.order/cart/add_item', sent)
-      }
-      const reply = await add.submit(send)
+      })
       if (!reply) return undefined
       page.after(SECOND_TAP_MS, add.release)
-      page.toast(done || t.base.hastoCart)
       void setTabBarBadge()
-      return toNumber(reply.data.cart_count)
+      if (reply.message !== t.app.maybe_done) {
+        page.toast(done || t.base.hastoCart)
+        return toNumber(reply.data.cart_count)
+      }
+      page.toast(reply.message)
+      const count = await page.post('app.order/cart/count', { type: params?.type })
+      return toNumber(count.data.cart_count)
     },
 
     /** Leads to the order confirmation. True when the mall agreed. */

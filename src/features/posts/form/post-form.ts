@@ -2,7 +2,7 @@ import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { useRecord } from '@/components/record/record'
 import { countAsTyped, useSubmit } from '@/components/record/submit'
 import { phone } from '@/phone'
-import type { PostDraft, PublishCategory, PublishField, PublishPlace } from '@/records/publish'
+import type { OwnPost, PostDraft, PublishCategory, PublishField, PublishPlace } from '@/records/publish'
 import { onBackPress, onShow } from '@/runtime/page'
 import { screenChanged } from '@/runtime/stray-taps'
 import { buildUrl } from '@/runtime/url'
@@ -27,6 +27,8 @@ function draftOf(post: Partial<PostDraft> = {}): PostDraft {
     sign_up_template: listOf(post.sign_up_template),
   }
 }
+
+const plain = (text = '') => text.replace(/\s/g, '')
 
 /** The category's fields, to be filled in: a copy that still knows how they came. */
 const templateOf = ({ template }: PublishCategory) =>
@@ -73,26 +75,37 @@ export function usePostForm() {
     page.navigateTo(buildUrl('/pages-other/pages/system/location/search_location', query))
   }
 
-  /** Looks for a new post whose reply was lost. Its main picture was uploaded here, so no other post has it. */
+  let sent = { title: '', image: '', description: '' }
+
+  /** A main picture was uploaded for this post alone. Without one, its words tell it from others. */
+  async function isSent(post: OwnPost): Promise<boolean | undefined> {
+    if (sent.image) return post.image === sent.image
+    if (plain(post.title) !== plain(sent.title)) return false
+    const reply = await page.post('app.publish/publish/data', { id: post.id })
+    return reply.errcode === 0 ? plain(reply.data.data?.description) === plain(sent.description) : undefined
+  }
+
+  /** Looks for a new post whose reply was lost. From then on saving changes that post instead of adding another. */
   async function findSentPost(): Promise<boolean> {
-    const { image } = draft
-    if (id || !image) return true
-    const replies = await Promise.all(
-      [0, 1].map((nav_type) => page.post('app.publish/publish/publish_list', { nav_type, page: 1 })),
-    )
-    const sent = replies
-      .flatMap((reply) => (reply.errcode === 0 ? listOf(reply.data.data?.data) : []))
-      .find((post) => post.image === image)
-    // From now on saving changes that post instead of adding a second one.
-    if (sent) id = String(sent.id)
-    return Boolean(sent) || replies.every(({ errcode }) => errcode === 0)
+    if (id) return true
+    for (const nav_type of [0, 1]) {
+      const reply = await page.post('app.publish/publish/publish_list', { nav_type, page: 1 })
+      if (reply.errcode !== 0) return false
+      for (const post of listOf(reply.data.data?.data)) {
+        const found = await isSent(post)
+        if (found) id = String(post.id)
+        if (found !== false) return found === true
+      }
+    }
+    return true
   }
 
   async function save(): Promise<void> {
     const category = chosen.value!
     const isSub = toNumber(category.pid) !== 0
-    const reply = await submit(() =>
-      page.post('app.publish/publish/publish_save', {
+    const reply = await submit(() => {
+      sent = { ...draft }
+      return page.post('app.publish/publish/publish_save', {
         id: id ?? 0,
         category_id: isSub ? category.pid : category.id,
         sub_category_id: isSub ? category.id : 0,
@@ -106,8 +119,8 @@ export function usePostForm() {
         defined_template: JSON.stringify(asReceived(draft.defined_template)),
         is_sign_up: draft.is_sign_up,
         sign_up_template: draft.is_sign_up ? JSON.stringify(asReceived(draft.sign_up_template)) : undefined,
-      }),
-    )
+      })
+    })
     if (!reply) return
     if (reply.data.id) id = String(reply.data.id)
     page.toast(reply.message, () =>

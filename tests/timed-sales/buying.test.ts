@@ -88,6 +88,16 @@ test('a reminder is set, the page turns to selling after a sleep, and the goods 
   expect(app.lastOrder()).toMatchObject({ module: 'seckill', state: 'to ship', lines: [{ price: 15_900 }] })
 })
 
+test('the seckill page tells that its goods are not sold to an address, but leaves it to the mall', async () => {
+  const app = await openSale(SECKILL, 181, {
+    network: ({ answer }) =>
+      answer('app.user/consignee/consignee_list', ({ data }) => void (data.disabled = 1), 1),
+  })
+  await app.see('送至')
+  await app.see('无货')
+  await app.toConfirmation('立即购买')
+})
+
 test.each([
   ['立即购买', 'flash_sale', 3290],
   ['原价购买', 'shop', 4990],

@@ -30,6 +30,7 @@ export function useServiceDetail<K extends ServiceKind>(kind: K) {
         },
       },
     },
+    noDelivery: true,
     bar: ['store', 'service'],
     inviteCode: 'await',
     hideSpec: kind === 'service',

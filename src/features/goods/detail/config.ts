@@ -76,6 +76,8 @@ export interface DetailConfig<R extends InfoRoute = InfoRoute, K extends string 
   forPoints?: boolean
   /** The vouchers of the goods are not offered. */
   noVouchers?: boolean
+  /** They are never shipped, whatever type the mall gives them. */
+  noDelivery?: boolean
   /** The buttons at the bottom left. */
   bar: ('store' | 'service' | 'cart' | 'favourite')[]
   /** The module's own cart: its page, and what its requests send. */

@@ -19,7 +19,7 @@ import { loadUserInfo } from '@/shell/user'
 import { isOn, listOf, recordOf, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 import { useBuying } from './buying'
-import type { BuyKind, DetailConfig, DetailShort, InfoRoute } from './config'
+import type { DetailConfig, DetailShort, InfoRoute } from './config'
 import { useDeliverTo } from './deliver-to'
 import { useServiceContact } from './service-contact'
 import { isMember } from '../product'
@@ -49,11 +49,8 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
   const userAwaited = ref(false)
   const reply = computed(() => (userAwaited.value ? record.data.value : undefined))
   const goods = computed<Routes[R]['data'] | undefined>(() => reply.value?.data)
-  const checksPlace = Object.values<BuyKind>(config.buys).some(
-    ({ checks }) => checks?.includes('area') ?? true,
-  )
-  /** Physical goods need a delivery address. A service is never shipped, whatever type the mall gives it. */
-  const isPhysical = computed(() => checksPlace && goods.value?.type === 'goods')
+  /** Physical goods need a delivery address. */
+  const isPhysical = computed(() => !config.noDelivery && goods.value?.type === 'goods')
   const seen = tappedGoods(id)
   const short = computed<DetailShort | undefined>(() => {
     if (!reply.value) return seen
@@ -86,7 +83,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
 
   const deliverTo = useDeliverTo(id, t)
   function findPlace(): void {
-    if (checksPlace) void deliverTo.find(isPhysical.value)
+    if (!config.noDelivery) void deliverTo.find(isPhysical.value)
   }
   const vouchers = useShopVouchers(() => (config.noVouchers ? [] : goods.value?.voucher), t, { goods_id: id })
   const service = useServiceContact()

@@ -28,7 +28,7 @@ test('a shopper claims a voucher, chooses, and two quick taps put one thing into
     mall: ({ mall }) => mall.override('app.order/cart/count', () => late),
   })
   await app.see('轻跑 3 代 透气缓震跑鞋 男女同款')
-  await app.tap('领劵')
+  await app.tap('领券')
   await app.tap('领取')
   await app.see('领取成功')
   await app.tap('关闭')
@@ -153,6 +153,8 @@ test('an area without stock blocks buying, whichever answer comes last', async (
   await app.tap('加入购物车')
   await app.see('该地区暂无库存')
   expect(app.find('完成')).toBeUndefined()
+  const areas = app.sent('app.goods/goods/goods_sku_check').map(({ area }) => area)
+  expect(areas).toEqual(['东城区', '秀英区', '西湖区', '秀英区'])
 })
 
 test('an address that is not served blocks buying until another is chosen', async () => {
@@ -389,7 +391,7 @@ test.each([
   await app.see(flag === '0' ? '已收藏' : '收藏')
   expect(app.sent('app.goods/goods/goods_collect')).toMatchObject([{ goods_id: '9', cancel: flag }])
   app.answer('app.coupon/voucher/voucher_get', { able_get: '0' })
-  await app.tap('领劵')
+  await app.tap('领券')
   await app.tap(claim)
   await app.see(flag === '0' ? '已领完' : claim)
 })

@@ -119,8 +119,14 @@ test('a friend who is signed out follows the link, signs in, joins and pays', as
 
 describe('the goods page', () => {
   test('sells each way at its own price', async () => {
-    const app = await openAt(GOODS, { query: { id: LEMONS, invite_code: 'A&1' } })
+    const app = await openAt(GOODS, {
+      query: { id: LEMONS, invite_code: 'A&1' },
+      // What the shop itself asks for them.
+      network: ({ answer }) =>
+        answer('app.pt_goods/pt_goods/pt_info', ({ goods_short }) => void (goods_short.min_price = '32.00')),
+    })
     await app.see('3人成团')
+    expect(app.text()).toMatch(/¥\s*19\s*\.90\s*¥29\.90/)
     expect(topPage()!.call('share')[0]!.path).toBe(`/${GOODS}?id=172`)
     expect(phone.storage.text('invite_code')).toBe('A&1')
 

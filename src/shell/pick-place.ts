@@ -33,8 +33,8 @@ const finder: PlaceFinder = {
     const reply = await post('app.city/city/get_city_near_location', {
       city_name: city,
       keywords: words,
-      location_lng: near?.longitude,
-      location_lat: near?.latitude,
+      location_lng: near?.longitude ?? '',
+      location_lat: near?.latitude ?? '',
     })
     if (isUnanswered(reply)) return failed(reply)
     // A refusal means that nothing was found.

@@ -227,6 +227,9 @@ test('a place that is not served stores nothing, and another can be chosen', asy
   await app.tap('永兴岛')
   await app.see('该地区暂未开通服务')
   expect([stored('location'), stored('OldHistroyAddress')]).toEqual([undefined, undefined])
+  expect(app.sent('app.city/city/get_city_near_location')).toMatchObject([
+    { location_lng: '', location_lat: '' },
+  ])
   await app.type(PLACE_FIELD, '钟楼')
   await app.tap('钟楼')
   await app.onPage(HOME)

@@ -26,7 +26,7 @@ export function usePlaceSearch() {
     'app.city/city/get_city_near_location',
     (data) => data.list,
     () => {
-      const { lng, lat } = storedLocation() ?? {}
+      const { lng = '', lat = '' } = storedLocation() ?? {}
       return { city_name: cityText.value, location_lng: lng, location_lat: lat }
     },
   )

@@ -57,6 +57,13 @@ export default defineConfig(
       'vue/multi-word-component-names': 'off',
       'vue/no-v-html': 'error',
       'vue/no-mutating-props': ['error', { shallowOnly: true }],
+      'vue/no-restricted-syntax': [
+        'error',
+        {
+          selector: 'VElement[name=template] VText[value=/[\\u3000-\\u303f\\uff00-\\uffef]/]',
+          message: 'Chinese marks belong into the texts',
+        },
+      ],
       'vue/require-default-prop': 'off',
       'vue/prop-name-casing': 'off',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],

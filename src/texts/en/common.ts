@@ -39,6 +39,8 @@ const en: Translated<typeof zh> = {
     collected: 'Collected',
     search_placeholder: 'Search for goods',
     to: 'to',
+    colon: ': ',
+    time_to: ' – ',
     account_format: '2-8 characters: Chinese, letters, digits or _',
     clear_search_record: 'Clear search record',
     close: 'Close',

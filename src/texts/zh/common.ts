@@ -36,6 +36,8 @@ export default {
     collected: '已收藏',
     search_placeholder: '搜索想要商品',
     to: '至',
+    colon: '：',
+    time_to: ' ～ ',
     account_format: '(2-8位[支持中文、数字、字母、下划线])',
     clear_search_record: '确定清除历史搜索记录？',
     close: '关闭',

@@ -4,7 +4,8 @@ import { redPacketPromise, voucherPromise } from '@/components/pack/promotions'
 import { customText, shownPrice } from '@/features/goods/product'
 import type { GoodsCard } from '@/records/goods'
 import zh from '@/texts/zh/common'
-import { open } from '../kit'
+import { open, until, type OpenOptions } from '../kit'
+import { compose, look, widget } from '../page-builder/compose'
 // Fetched before the first test's time runs.
 import '@/dev/Widgets.vue'
 
@@ -89,4 +90,50 @@ test('a voucher is taken by its active button alone; a red packet has no link', 
   await app.see('"Orbelle"')
   await app.tap(voucher!.querySelector('button')!)
   await app.onPage('pages/cart/cart/cart')
+})
+
+test('a voucher shows its whole amount', async () => {
+  const app = await open('/pages-account/pages/account/voucher/voucher', {
+    signedIn: true,
+    network: ({ answer }) =>
+      answer('app.user/coupon/voucher_list', ({ data }) => void (data.data[0].reduce_amount = '12,345.00')),
+  })
+  const stub = await until(() => app.root.querySelector<HTMLElement>('.pack-card .stub'))
+  expect(stub.querySelector('.price')!.clientWidth).toBeLessThan(stub.clientWidth)
+})
+
+const inThree = { ...look, format: '3', showaddbtn: 1 }
+
+test.each([
+  [
+    'app.goods/goods/recommended_list',
+    (options: OpenOptions) =>
+      open('/pages-other/pages/goods/goods_detail/goods_detail', { ...options, query: { id: 101 } }),
+  ],
+  [
+    'app.diy_page/page/goods_list',
+    (options: OpenOptions) => compose([widget('shopGoodsList', { limit: 3 }, inThree)], options),
+  ],
+  [
+    'app.to_seller/goods/seller_goods',
+    (options: OpenOptions) =>
+      open('/takeout/pages/to_seller/seller_detail/seller_detail', { ...options, query: { id: 41 } }),
+  ],
+])('a long price from %s is shown whole and leaves its card the add button', async (route, openPage) => {
+  const app = await openPage({
+    network({ answer }) {
+      answer('app.util/init', (info) => void (info.currency = 'HK$'))
+      answer(route, (data) =>
+        JSON.parse(JSON.stringify(data).replace(/"min_price":"[^"]+"/g, '"min_price":"12,999.00"')),
+      )
+    },
+  })
+  const button = await until(() => app.root.querySelector('article :is(.add-to-cart, .plus)'))
+  const card = button.closest('article')!
+  const [mark, price, edge] = [button, card.querySelector('.now')!, card].map((one) =>
+    one.getBoundingClientRect(),
+  ) as [DOMRect, DOMRect, DOMRect]
+  expect(card.textContent).toContain('12,999.00')
+  expect(Math.max(mark.right, price.right)).toBeLessThanOrEqual(edge.right)
+  expect(mark.left >= price.right || mark.top >= price.bottom).toBe(true)
 })

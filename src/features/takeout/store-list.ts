@@ -6,7 +6,7 @@ import { onPullDown, onShow } from '@/runtime/page'
 import { init_location } from '@/shell/location'
 import { usePage } from '@/shell/page'
 import { listOf, toNumber } from '@/shell/values'
-import { useTexts } from '@/texts'
+import { loadSections, useTexts } from '@/texts'
 import { position } from './takeout-store'
 
 /** A page with fewer rows is the last one. */
@@ -84,7 +84,8 @@ export function useStoreList() {
   }
 
   onShow(async () => {
-    await page.setBasePanel()
+    // The cards take their words from that section.
+    await Promise.all([page.setBasePanel(), loadSections('diy_page')])
     if (!follow()) await locate()
   })
   onPullDown(async () => {

@@ -206,9 +206,16 @@ export async function post<R extends RouteName, P extends Sent<R> = Sent<R>>(
   return reply
 }
 
+const signIns: RouteName[] = [
+  'app.user/user/login',
+  'app.user/user/login_for_pwd',
+  'app.user/user/wx_app_login',
+  'app.user/user/alipay_app_login',
+]
+
 /** Any reply may bring a token. To a signed-in user it is the same user's, except when somebody signs in. */
-function takeToken(route: string, sentWith: string, token: string): void {
-  if (route.startsWith('app.user/user/')) setToken(token)
+function takeToken(route: RouteName, sentWith: string, token: string): void {
+  if (signIns.includes(route)) setToken(token)
   else if (sentWith !== getToken()) return
   else if (sentWith) renewToken(token)
   else setToken(token)

@@ -122,7 +122,7 @@ test('a renewed token is the same user’s: nothing that belongs to the user goe
   await loadUserInfo()
   await postOnce(BANNERS)
   const former = getToken()
-  for (const route of [USER, BANNERS] as const) {
+  for (const route of [USER, BANNERS, 'app.user/user/get_invite_code'] as const) {
     const token = app.mall.signIn(10086)
     const end = app.answer(route, (data) => void (data.auth_token = token))
     if (route === USER) expect((await loadUserInfo(true))?.id).toBe(10086)
@@ -149,6 +149,22 @@ test('a renewed token is the same user’s: nothing that belongs to the user goe
   release()
   expect((await late).errcode).toBe(0)
   expect(getToken()).toBe(token)
+})
+
+test('whoever signs in over somebody else finds nothing of theirs', async () => {
+  const app = await open('/pages/index/home/home', { signedIn: true })
+  for (const way of ['login', 'login_for_pwd', 'wx_app_login', 'alipay_app_login'] as const) {
+    await loadUserInfo()
+    phone.storage.set('consignee_id', 1)
+    const token = app.mall.signIn(10087)
+    app.reply(`app.user/user/${way}`, { errcode: 0, data: { auth_token: token } })
+    await post(`app.user/user/${way}`)
+    expect([getToken(), store.userInfo, phone.storage.get('consignee_id')]).toEqual([
+      token,
+      undefined,
+      undefined,
+    ])
+  }
 })
 
 test.each([

@@ -70,6 +70,17 @@ export function renewToken(token: string): void {
   phone.storage.set('auth_token', token)
 }
 
+/** The storage key of a flag: a link has signed the user in, and its notice waits for an answer. */
+const BY_LINK = 'signed_in_by_link'
+
+export const isLinkSignInOpen = () => phone.storage.get(BY_LINK) === true
+export const answerLinkSignIn = (): void => phone.storage.remove(BY_LINK)
+
+export function signInByLink(token: string): void {
+  setToken(token)
+  phone.storage.set(BY_LINK, true)
+}
+
 /** Signs somebody in or out: what belonged to the former user goes. */
 export function setToken(token = ''): void {
   if (token === getToken()) return
@@ -79,10 +90,10 @@ export function setToken(token = ''): void {
   const openedAsGuest = !token && !store.userInfo && phone.storage.text('invite_code') === linkCode
   if (getToken() && !openedAsGuest) setInviterAside()
   thisTab.token = token
-  store.signedInOn = ''
   if (token) phone.storage.set('auth_token', token)
   else phone.storage.remove('auth_token')
-  for (const key of ['my_invite_code', 'userid', 'consignee_id', 'checkout_typed']) phone.storage.remove(key)
+  for (const key of [BY_LINK, 'my_invite_code', 'userid', 'consignee_id', 'checkout_typed'])
+    phone.storage.remove(key)
   forgetUser()
 }
 

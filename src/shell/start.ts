@@ -1,6 +1,5 @@
 import { phone } from '@/phone'
 import type { AreaTree } from '@/records/app'
-import { topPage } from '@/runtime/stack'
 import type { Query } from '@/runtime/url'
 import { setTextLocale, useTexts } from '@/texts'
 import { isFirstEnter } from './first-run'
@@ -8,8 +7,7 @@ import { dropStoredReplies, post } from './http'
 import { checkArguments, getClientId, handlePush, stopPolling } from './links'
 import { awaitPosition, init_location, storedLocation } from './location'
 import { toast } from './messages'
-import { getLocale, getSdkType, getToken, setToken, takeInviter, takeLinkSession } from './session'
-import { store } from './store'
+import { getLocale, getSdkType, getToken, signInByLink, takeInviter, takeLinkSession } from './session'
 import { loadUserInfo } from './user'
 import { recordOf } from './values'
 
@@ -63,8 +61,7 @@ export function takeFromLink(query: Query): void {
   if (getToken()) return
   if (query.sess_id && query.sess_expire) takeLinkSession(query.sess_id, query.sess_expire)
   if (!query.auth_token) return
-  setToken(query.auth_token)
-  store.signedInOn = topPage()?.id ?? ''
+  signInByLink(query.auth_token)
   void loadUserInfo()
 }
 

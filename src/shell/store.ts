@@ -7,8 +7,6 @@ export const store = reactive({
   inited: false,
   appInfo: undefined as AppInfo | undefined,
   userInfo: undefined as UserInfo | undefined,
-  /** The id of the page whose link has signed the user in. */
-  signedInOn: '',
 })
 
 export function setUserInfo(user: UserInfo | undefined): void {

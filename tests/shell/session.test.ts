@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { phone } from '@/phone'
 import { historySettled } from '@/runtime/address'
-import { navigateBack, navigateTo, openPages, topPage } from '@/runtime/stack'
+import { navigateBack, navigateTo, openPages, redirectTo, topPage } from '@/runtime/stack'
+import { buildUrl } from '@/runtime/url'
 import { getToken, setToken } from '@/shell/session'
 import { loginSuccess, SIGN_IN_PAGE } from '@/shell/sign-in'
 import { takeFromLink } from '@/shell/start'
@@ -116,7 +117,7 @@ test.each([
 
 test.each([
   ['zh', '已通过链接登录 林小满', '退出登录'],
-  ['en', 'This link logged you in as 林小满', 'Log out'],
+  ['en', 'A link logged you in as 林小满', 'Log out'],
 ] as const)('whom a link signs in is told, and can sign out (%s)', async (locale, told, leave) => {
   let token = ''
   const app = await open(GOODS, {
@@ -127,14 +128,34 @@ test.each([
   await app.settled()
   takeFromLink({ auth_token: token })
   await app.see(told)
-  // It belongs to the page that the link has opened.
-  navigateTo(SIGN_IN_PAGE)
-  await app.gone(told)
+  redirectTo(ORDERS)
+  await app.onPage(ORDERS.slice(1))
+  await app.see(told)
   navigateBack()
+  navigateTo(buildUrl(GOODS, { id: 101 }))
+  await app.onPage(GOODS.slice(1))
   await app.tap(leave)
   await app.gone(told)
   expect([getToken(), app.mall.userOf(token), store.userInfo]).toEqual(['', 0, undefined])
   await app.onPage(GOODS.slice(1))
+})
+
+test('a reload does not answer for whom a link has signed in; closing the notice does', async () => {
+  const app = await open('/pages/shop/flash/seckill', {
+    signedIn: true,
+    stored: { signed_in_by_link: true, my_invite_code: '110086' },
+  })
+  const told = '已通过链接登录 林小满'
+  const notice = (await app.see(told)).closest<HTMLElement>('[role=alert]')!
+  await app.tap(app.find('关闭', notice)!)
+  await app.gone(told)
+  navigateTo(ORDERS)
+  await app.settled()
+  expect([app.find(told), phone.storage.get('signed_in_by_link'), store.userInfo?.id]).toEqual([
+    undefined,
+    undefined,
+    LIN,
+  ])
 })
 
 test('nothing is said of a link whose token has expired, nor to a user who has signed in', async () => {

@@ -287,7 +287,7 @@ const en: Translated<typeof zh> = {
     sign_in: 'Login',
     sign_in_first: 'Please log in first',
     signed_out: 'Your session has ended. Please log in again',
-    signed_in_by_link: 'This link logged you in as :name',
+    signed_in_by_link: 'A link logged you in as :name',
     sign_out: 'Log out',
     is_signed_out: 'Logged out',
     confirm: 'OK',

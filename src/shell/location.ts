@@ -137,16 +137,11 @@ export function awaitPosition(): void {
 /** Resolves when the position that is requested at the start has been stored, or has failed. */
 export const locationSettled = async (): Promise<void> => void (await fixing)
 
-/** Takes the phone's position unless a valid one is stored. Readers look at the stored records. */
-export async function init_location(fresh = false, scope?: LocationScope): Promise<void> {
+/** Takes the phone's position. Readers look at the stored records. */
+export async function init_location(scope: LocationScope): Promise<void> {
   phone.storage.remove('location_tip')
-  const known = storedLocation()
-  if (fresh || !known || (known.expire ?? 0) < Date.now()) {
-    await (fixing = base_location(scope))
-    return endWait()
-  }
-  writeLocation(known, FIX_MS)
-  if (!storedCity()) writeCity(cityOf(known))
+  await (fixing = base_location(scope))
+  endWait()
 }
 
 /**

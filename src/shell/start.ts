@@ -51,7 +51,7 @@ export function show(query: Query, deepLink = ''): void {
   getClientId()
   void isFirstEnter()
   const place = storedLocation()
-  void init_location(true, place?.lat && place.lng ? 'current_location' : 'all')
+  void init_location(place?.lat && place.lng ? 'current_location' : 'all')
 }
 
 /** A link may carry an invitation; a session only for an app in which nobody is signed in. */

@@ -77,7 +77,7 @@ export function useStoreList() {
 
   async function locate(): Promise<boolean> {
     locating.value = true
-    const fix = page.whileOpen(init_location(true, 'all')).then(follow)
+    const fix = page.whileOpen(init_location('all')).then(follow)
     const found = await Promise.race([fix, new Promise((done) => page.after(FIX_WAIT_MS, () => done(false)))])
     locating.value = false
     return Boolean(found)

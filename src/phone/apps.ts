@@ -1,4 +1,5 @@
 import { attempt, no, type Answer } from './answer'
+import { leaveUnasked } from './leave'
 import { play } from './played'
 
 export interface Apps {
@@ -43,7 +44,7 @@ async function openScheme(address: string): Promise<Answer> {
   let left = false
   const leave = (): void => void (left = true)
   addEventListener('blur', leave, { once: true })
-  location.href = address
+  leaveUnasked(() => (location.href = address))
   await new Promise((resolve) => setTimeout(resolve, 1500))
   removeEventListener('blur', leave)
   return left || document.hidden ? { ok: true } : no('missing')

@@ -1,4 +1,5 @@
 import { no, type Answer } from './answer'
+import { leaveUnasked } from './leave'
 
 export interface Dialler {
   call(number: string): Answer
@@ -9,7 +10,7 @@ export const dialler: Dialler = {
     // Signs such as * and # would make it a command to the phone.
     const digits = number.replace(/(?!^\+)[^\d,]/g, '')
     if (!/\d/.test(digits)) return no('failed', 'No number')
-    location.href = `tel:${digits}`
+    leaveUnasked(() => (location.href = `tel:${digits}`))
     return { ok: true }
   },
 }

@@ -1,6 +1,7 @@
 import { fetchVersion } from '@/offline'
 import { runningVersion, serverPage } from '@/offline/version'
 import { attempt, no, type Answer } from './answer'
+import { leaveUnasked } from './leave'
 import { hasSampleServices } from './server'
 import { storage } from './storage'
 
@@ -40,5 +41,5 @@ export const update: Update = {
       return { ok: true }
     }),
 
-  restart: () => location.reload(),
+  restart: () => leaveUnasked(() => location.reload()),
 }

@@ -4,6 +4,7 @@ import type { MallApp } from '@mall/app'
 import wallet from '@mall/modules/wallet'
 import { SAMPLE_CODE } from '@mall/people/codes'
 import { ZHOU } from '@mall/people/seed'
+import { phone } from '@/phone'
 import type { RouteName } from '@/records/routes'
 import { navigateTo, pressBack } from '@/runtime/stack'
 import { outsideUrl } from '@/runtime/url'
@@ -197,6 +198,14 @@ describe('a change of the user whose reply was lost shows', () => {
   })
 })
 
+/** Whether the browser would ask before it loads the page again. */
+function reloadAsks(): boolean {
+  const event = document.createEvent('BeforeUnloadEvent') as BeforeUnloadEvent
+  event.initEvent('beforeunload', false, true)
+  dispatchEvent(event)
+  return event.returnValue !== ''
+}
+
 const order = (path: string) => (shop: MallApp) =>
   `${ORDERS}/order_handle/${path}?id=${orderIn(shop, 'to review').id}`
 
@@ -304,11 +313,13 @@ test.each<[name: string, form: Parameters<typeof openForm>[0], signedIn?: number
   ['a promoter’s application', PROMOTER, ZHOU],
   ['an anchor’s application', ANCHOR, ZHOU],
   ['an account', 'pages-other/pages/account/register/register', false],
-])('a back press asks before the words typed for %s go', async (_, path, signedIn = LIN) => {
+])('a back press and a reload ask before the words typed for %s go', async (_, path, signedIn = LIN) => {
   const app = await openForm(path, { signedIn })
   const selector = `[data-page="${app.form}"] :is(.form-row input, textarea)`
   const field = await until(() => app.root.querySelector<HTMLInputElement>(selector))
+  expect(reloadAsks()).toBe(false)
   enter(field, '周野')
+  expect(reloadAsks()).toBe(true)
   pressBack()
   await app.see(LEAVE)
   await app.tap('取消')
@@ -317,14 +328,39 @@ test.each<[name: string, form: Parameters<typeof openForm>[0], signedIn?: number
   pressBack()
   await app.tap('确定')
   await app.onPage(START)
+  await until(() => !reloadAsks())
 })
 
 test('a post whose category alone was chosen is left without a question', async () => {
   const app = await openForm('publish/pages/publish_account/publish/publish')
   await app.tap('整租')
   await app.settled()
+  expect(reloadAsks()).toBe(false)
   pressBack()
   await app.onPage(START)
+})
+
+test('a reload asks before it takes the words of a post, whose back press only returns to its category', async () => {
+  const app = await openForm('publish/pages/publish_account/publish/publish')
+  await app.tap('整租')
+  await app.tap('下一步')
+  await app.type('标题（最多20字）', '两室一厅')
+  expect(reloadAsks()).toBe(true)
+})
+
+test('a call from the app leaves a form without a question', async () => {
+  const app = await openForm(FEEDBACK)
+  await app.type('请输入问题标题', '搜索太慢')
+  const asked: boolean[] = []
+  const takeOver = (event: Event): void => {
+    event.preventDefault()
+    asked.push(reloadAsks())
+  }
+  const { navigation } = window as unknown as { navigation: EventTarget }
+  navigation.addEventListener('navigate', takeOver)
+  onTestFinished(() => navigation.removeEventListener('navigate', takeOver))
+  phone.dialler.call('10086')
+  expect(asked).toEqual([false])
 })
 
 test.each<[name: string, form: Parameters<typeof openForm>[0], route: RouteName]>([

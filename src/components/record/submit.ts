@@ -4,6 +4,7 @@ import { openDialog } from '@/runtime/feedback'
 import { onBackPress, onHide } from '@/runtime/page'
 import { topPage } from '@/runtime/stack'
 import { screenChanged } from '@/runtime/stray-taps'
+import { askBeforeUnload } from '@/runtime/unload'
 import { atRest, isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
@@ -32,7 +33,7 @@ export interface SubmitOptions {
   once?: boolean
   /** Names a field that is still empty, where the mall alone checks the form: its refusal leads there. */
   empty?: () => string | undefined
-  /** A form that takes a while to fill in: while it is true, a back press asks before what was typed is lost. */
+  /** A form that takes a while to fill in: while it is true, a back press or a reload asks before typed words go. */
   long?: MaybeRefOrGetter<boolean>
 }
 
@@ -135,6 +136,7 @@ export function useSubmit({ stay, refused, recheck, find, once, empty, long }: S
   }
 
   if (long) {
+    askBeforeUnload(() => page.page.typed && Boolean(toValue(long)))
     onBackPress(() => {
       // What is on its way to the mall is not lost.
       if (busy.value || !page.page.typed || !toValue(long)) return false

@@ -5,6 +5,7 @@ import { phone } from '@/phone'
 import type { OwnPost, PostDraft, PublishCategory, PublishField, PublishPlace } from '@/records/publish'
 import { onBackPress, onShow } from '@/runtime/page'
 import { screenChanged } from '@/runtime/stray-taps'
+import { askBeforeUnload } from '@/runtime/unload'
 import { buildUrl } from '@/runtime/url'
 import { usePage } from '@/shell/page'
 import { asReceived, isOn, listOf, readData, recordOf, toNumber } from '@/shell/values'
@@ -151,6 +152,8 @@ export function usePostForm() {
     const field = fields.value[toNumber(place?.index, -1)]
     if (field?.type === 'location') field.value = place
   })
+  // A back press only returns to the category, but a reload loses both steps.
+  askBeforeUnload(() => page.page.typed)
   onBackPress(() => {
     if (step.value === 'category') return false
     step.value = 'category'

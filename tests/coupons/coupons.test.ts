@@ -6,6 +6,8 @@ import { ordersSent } from '@/features/checkout/orders-sent'
 import { storeAddress, storeHours } from '@/features/places/stores'
 import { codeReader } from '@/phone/read-code'
 import type { AreaTree } from '@/records/app'
+import { setToken } from '@/shell/session'
+import { loginSuccess } from '@/shell/sign-in'
 import { browserBack, fakePhone, LIN, open as openApp, type OpenOptions, until } from '../kit'
 
 const ACCOUNT = '/pages-account/pages/account'
@@ -61,12 +63,22 @@ test.each(centres)('$name: a double tap claims once, and the card greys at the l
   expect((await buttonOf(app, offer.name)).outerHTML).toMatch(/^<span.*已领取/s)
 })
 
-test.each(centres)('$name: a guest is sent to sign in, and nothing is claimed', async (offer) => {
-  const app = await open(offer.centre)
-  await app.tap(await buttonOf(app, offer.name))
-  await app.onPage(SIGN_IN)
-  expect(sent(app, offer.route)).toEqual([])
-})
+test.each(centres)(
+  '$name: a guest is sent to sign in, and sees then what they had claimed',
+  async (offer) => {
+    const app = await open(offer.centre)
+    await app.tap(await buttonOf(app, offer.name))
+    await app.onPage(SIGN_IN)
+    expect(sent(app, offer.route)).toEqual([])
+    const kind = offer.route === PACKET_GET ? 'red packet' : 'voucher'
+    app.shop.subjects.vouchers.claim(LIN, offer.id, kind)
+    app.shop.subjects.vouchers.claim(LIN, offer.id, kind)
+    setToken(app.mall.signIn(LIN))
+    loginSuccess()
+    await app.onPage(offer.centre.slice(1))
+    await until(() => app.find(offer.name)?.closest('.pack-card')?.textContent.includes('已领取'))
+  },
+)
 
 test('a claim whose reply was lost is not called a failure, and the card shows that it went through', async () => {
   const app = await open(VOUCHER_CENTRE, { signedIn: true })

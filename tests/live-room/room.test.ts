@@ -130,6 +130,15 @@ describe('in a live room', () => {
       await app.see(answer)
     }
     expect(app.count('room/user_report')).toBe(1)
+
+    // Whoever comes back has still liked it.
+    const { url } = topPage()!
+    navigateBack()
+    navigateTo(url)
+    await until(() => app.lines().includes('Lin Xiaoman joined'))
+    await app.tap('Like')
+    await app.settled()
+    expect(app.count('room/user_star')).toBe(1)
   })
 
   test('chat is text: every message of a batch shows as typed and commands nothing', async () => {

@@ -89,11 +89,16 @@ export const device: Device = {
 
   launchQuery: () => Object.fromEntries(new URLSearchParams(location.search)),
   launchArguments: () => relaunchedWith ?? device.launchQuery().launch ?? '',
-  onLaunch: (listener) =>
-    onPosted<unknown>('launch', (text) => {
+  onLaunch(listener) {
+    const stop = onPosted<unknown>('launch', (text) => {
       relaunchedWith = String(text ?? '')
       listener()
-    }),
+    })
+    return () => {
+      relaunchedWith = undefined
+      stop()
+    }
+  },
 
   leave() {
     // Only windows that a script opened may be closed.

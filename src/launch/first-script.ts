@@ -1,7 +1,7 @@
 import { getLocale } from '@/shell/request'
 import type { Locale } from '@/texts'
-import { fetchPictures, requestHome } from './first-home'
 import { showFramed, showLaunchFailure } from './failure'
+import { requestHome } from './first-home'
 import { showFirstPicture } from './first-picture'
 
 /*
@@ -20,16 +20,11 @@ const HEAD_START_MS = 100
 /** The app's start, which keeps a phone busy, waits for the picture no longer than this. */
 const PATIENCE_MS = 600
 
-/** Resolves when all have come, or have failed. */
-function fetchFiles(files: PageFiles): Promise<unknown> {
-  const coming: Promise<unknown>[] = []
+function fetchFiles(files: PageFiles): void {
   for (const href of [...files.code, ...files[getLocale()]]) {
     const kind = href.endsWith('.css') ? { rel: 'preload', as: 'style' } : { rel: 'modulepreload' }
-    const link = Object.assign(document.createElement('link'), { ...kind, crossOrigin: '', href })
-    coming.push(new Promise((done) => (link.onload = link.onerror = done)))
-    document.head.append(link)
+    document.head.append(Object.assign(document.createElement('link'), { ...kind, crossOrigin: '', href }))
   }
-  return Promise.all(coming)
 }
 
 function start(): void {
@@ -58,10 +53,8 @@ function isInsideItself(): boolean {
 function launch(): void {
   const picture = showFirstPicture()
   if (!picture) {
-    const home = requestHome()
-    const files = fetchFiles(FILES.app)
-    // The pictures would hold the code up. The home itself reports any error.
-    home?.then((reply) => files.then(() => fetchPictures(reply))).catch(() => undefined)
+    requestHome()
+    fetchFiles(FILES.app)
     return start()
   }
   const pictureOr = (ms: number) => Promise.race([picture, new Promise((done) => setTimeout(done, ms))])

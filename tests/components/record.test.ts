@@ -101,6 +101,9 @@ describe('a record', () => {
     ['没有这个页面', 'There is no such page', true],
     ['门店休息中，请在营业时间再来', 'The store is closed. Please come back when it opens', false],
     ['活动未开始', 'The sale has not started yet', false],
+    ['订单尚未付款', 'This order has not been paid yet', false],
+    ['直播间人数已满', 'The room is full', false],
+    ['请求已过期，请重试', 'The request has expired, please try again', false],
     ['错误次数过多，请稍后再试', 'Too many wrong tries, please try again later', false],
   ])('%s / %s is final: %s', (zh, en, isFinal) => {
     expect([zh, en].map((message) => isGone({ message, unanswered: false }))).toEqual([isFinal, isFinal])

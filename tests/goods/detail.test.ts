@@ -333,6 +333,8 @@ test.each([
   await app.tap('41码')
   app.trouble('app.order/cart/add_item', trouble)
   if (!isRead) app.trouble('app.order/cart/cart_list', 'down')
+  // The sheet doesn't wait for anything else: a tap would add the goods again.
+  app.hold('app.order/cart/count', Infinity)
   await app.tap('完成')
   await app.see(/可能已经生效/)
   await app.settled()

@@ -125,3 +125,18 @@ test('a checkout right after adding goods waits for the cart, and includes them'
   await app.onPage(CONFIRM)
   expect(sent(app, route('set_cart_status'), 'id[1]')).toEqual([expect.any(String)])
 })
+
+test('goods whose reply was lost are looked for in the cart of this seller', async () => {
+  const app = await openCart(12, { 116: 3 })
+  await search(app, '鸡蛋')
+  await app.gone(/海南贵妃芒/)
+  await app.see(/土鸡蛋/)
+  await app.tap('加入购物车')
+  await app.see(/库存/)
+  app.trouble(route('add_item'), 'lost')
+  await app.tap('加入购物车')
+  await app.gone(/库存/)
+  await app.settled()
+  expect(app.kept()).toEqual({ 116: 3, 118: 1 })
+  expect(new Set(sent(app, route('cart_list'), 'seller_id'))).toEqual(new Set(['12']))
+})

@@ -32,8 +32,14 @@ export interface Purchase {
   confirm?: () => PageUrl
 }
 
-/** Putting goods into the cart and buying them at once, each one at a time. With `stay` a refusal to add opens no page. */
-export function useCartActions({ stay = false } = {}) {
+/** `stay`: a refusal to add opens no page. `sellerId`: the seller whose own cart it is. */
+interface CartOptions {
+  stay?: boolean
+  sellerId?: Id
+}
+
+/** Putting goods into the cart and buying them at once, each one at a time. */
+export function useCartActions({ stay, sellerId }: CartOptions = {}) {
   const page = usePage()
   const t = useTexts('common')
   const signIn = () => page.navigateTo(SIGN_IN_PAGE)
@@ -50,16 +56,20 @@ export function useCartActions({ stay = false } = {}) {
   /** What the latest tap asks for, and what was last sent. */
   let wanted: Added = {}
   let sent: Added = {}
+  /** How many lines the cart had when it was last looked into. */
+  let lineCount = 0
 
   /** After a lost reply. Another choice is to be added in any case. */
   async function isInCart(): Promise<boolean | undefined> {
     if (JSON.stringify(wanted) !== JSON.stringify(sent)) return false
     const { goods_id, spec, type, cart_form } = sent
-    const reply = await page.post('app.order/cart/cart_list', { type, cart_from: cart_form })
+    const fields = { type, cart_from: cart_form, seller_id: sellerId }
+    const reply = await page.post('app.order/cart/cart_list', fields)
     if (isUnanswered(reply)) return undefined
     const lines = readTabs(reply.data as CartList).flatMap(({ items }) =>
       items.flatMap((group) => group.items),
     )
+    lineCount = lines.length
     return lines.some((line) => String(line.goods_id) === String(goods_id) && (!spec || line.spec === spec))
   }
 
@@ -98,13 +108,9 @@ export function useCartActions({ stay = false } = {}) {
       if (!reply) return undefined
       page.after(SECOND_TAP_MS, add.release)
       void setTabBarBadge()
-      if (reply.message !== t.app.maybe_done) {
-        page.toast(done || t.base.hastoCart)
-        return toNumber(reply.data.cart_count)
-      }
-      page.toast(reply.message)
-      const count = await page.post('app.order/cart/count', { type: params?.type })
-      return toNumber(count.data.cart_count)
+      const isSure = reply.message !== t.app.maybe_done
+      page.toast(isSure ? done || t.base.hastoCart : reply.message)
+      return isSure ? toNumber(reply.data.cart_count) : lineCount
     },
 
     /** Leads to the order confirmation. True when the mall agreed. */

@@ -127,19 +127,23 @@ test('the next part comes, too, when widgets turn out to be lower than what stoo
   await app.see('下半页')
 })
 
-test('a part that the network lost comes by itself once it is back', async () => {
+test('a part that the network lost is left alone until it is back, and then comes by itself', async () => {
   const listeners: ((type: 'wifi') => void)[] = []
   fakePhone({ device: { onNetwork: (listener) => (listeners.push(listener), () => undefined) } })
   let lost = 0
   let isBack = false
   const app = await openWith(
-    [[com('baseText', { content: '上半页' })], [com('baseText', { content: '下半页' })]],
+    [
+      [com('baseText', { content: '上半页' }), com('shopGoodsList')],
+      [com('baseText', { content: '下半页' })],
+    ],
     {
       mall: ({ mall }) => {
         const answer = mall.answer.bind(mall)
         mall.answer = (route, form, ...rest) => {
-          if (form.page !== '2' || isBack) return answer(route, form, ...rest)
-          lost++
+          const isList = route === 'app.diy_page/page/goods_list'
+          if (isBack || (form.page !== '2' && !isList)) return answer(route, form, ...rest)
+          if (!isList) lost++
           throw new Error('down for a test')
         }
       },
@@ -147,7 +151,9 @@ test('a part that the network lost comes by itself once it is back', async () =>
   )
   await app.see('上半页')
   await until(() => lost)
-  await app.settled()
+  // The list changes its height with each try.
+  await wait(1500)
+  expect(lost).toBe(1)
   isBack = true
   listeners.forEach((listener) => listener('wifi'))
   await app.see('下半页')

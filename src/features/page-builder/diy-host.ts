@@ -151,8 +151,11 @@ export function useDiyHost(config: DiyHostConfig) {
     return loaded
   }
 
-  // Widgets may turn out lower than what stood in for them.
-  const heights = new ResizeObserver(() => void fill(false))
+  // Widgets may turn out lower than what stood in for them. They also change with each part that fails, which must
+  // not request it again.
+  const heights = new ResizeObserver(() => {
+    if (parts && !missed) void fill(false)
+  })
   page.page.on('unload', () => heights.disconnect())
 
   /** Loads on while there is nothing to scroll yet. */

@@ -137,3 +137,13 @@ test.each([
   expect(Math.max(mark.right, price.right)).toBeLessThanOrEqual(edge.right)
   expect(mark.left >= price.right || mark.top >= price.bottom).toBe(true)
 })
+
+test('a long price that the mall hides leaves the add button in its place', async () => {
+  const app = await compose([widget('shopGoodsList', { limit: 3 }, { ...inThree, showprice: 0 })], {
+    network: ({ answer }) =>
+      answer('app.diy_page/page/goods_list', (data) => void (data.goods_list[0].min_price = '12,999.00')),
+  })
+  const button = await until(() => app.root.querySelector('article .add-to-cart'))
+  const price = button.closest('article')!.querySelector('.prices')!
+  expect(button.getBoundingClientRect().top).toBeLessThan(price.getBoundingClientRect().bottom)
+})

@@ -232,6 +232,16 @@ test.each(['lost', 'down'] as const)('a live whose first reply was %s is planned
   ])
 })
 
+test('a live without a time does not hide the one that was just planned', async () => {
+  const rooms = [null, '2027-01-01 10:00:00'].map((begin_time, id) => ({ id, name: '', begin_time }))
+  const app = await start(EDITOR, {
+    network: ({ answer }) => answer('app.liveplay/room/records', { lists: { data: rooms } }),
+  })
+  app.trouble(SAVE_ROOM, 'lost')
+  await app.tap('Schedule the live')
+  await app.onPage('pages/index/home/home')
+})
+
 test('a planned room is changed in place, started with the session alone, or deleted at the mall', async () => {
   const options = {
     mall: (shop: MallApp) => shop.subjects.use(live).rooms.all.set(9, { ...addPlannedRoom(shop), id: 9 }),

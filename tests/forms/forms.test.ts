@@ -303,6 +303,14 @@ describe.each(['zh', 'en'] as const)(
   },
 )
 
+test('a field in a sheet is led to as well', async () => {
+  const app = await openForm(`${ACCOUNT}/voucher/voucher`)
+  await app.tap('优惠券兑换')
+  await app.see('填写兑换码')
+  await app.tap('兑换')
+  await until(() => document.activeElement?.getAttribute('name') === 'exchange_code')
+})
+
 test.each<[name: string, form: Parameters<typeof openForm>[0], signedIn?: number | false]>([
   ['an address', `${ACCOUNT}/consignee/consignee_detail`],
   ['a takeout address', 'takeout/pages/to_account/consignee/consignee_detail'],

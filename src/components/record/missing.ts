@@ -7,9 +7,10 @@ const CONTROL = ':is(input, textarea, button):not(:disabled)'
 
 /** Brings a field of the page into view, ready to be filled in. One with several controls has its `name` around them. */
 export function showField({ page, isTop }: PageScope, name: string): void {
-  const field = page.scroller?.querySelector<HTMLElement>(
-    `${CONTROL}[name="${name}"], [name="${name}"] ${CONTROL}`,
-  )
+  // A sheet lies beside what scrolls.
+  const field = page.scroller
+    ?.closest('.page')
+    ?.querySelector<HTMLElement>(`${CONTROL}[name="${name}"], [name="${name}"] ${CONTROL}`)
   if (!field || !isTop()) return
   field.scrollIntoView({ block: 'center' })
   field.focus({ preventScroll: true })

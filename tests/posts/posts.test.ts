@@ -227,7 +227,8 @@ test.each(['lost', 'down'] as const)(
             ? Object.assign(posts.all.get(id)!, content)
             : posts.add(LIN, { ...posts.all.get(ROOM)!, ...content })
         }
-        file(0, '寻猫', '去年的')
+        // Last year's has the same words.
+        file(0, '寻猫', '橘色')
         fresh.mall.override(SAVE, (call) =>
           file(call.number('id'), call.text('title'), call.text('description')),
         )
@@ -245,7 +246,7 @@ test.each(['lost', 'down'] as const)(
     await app.tap('发布')
     await app.onPage(DETAIL)
     const filed = shop.subjects.use(postsModule).newestFirst(({ title }) => title === '寻猫')
-    expect(filed.map(({ description }) => description)).toEqual(['橘色，三岁', '去年的'])
+    expect(filed.map(({ description }) => description)).toEqual(['橘色，三岁', '橘色'])
   },
 )
 

@@ -76,36 +76,41 @@ export function usePostForm() {
     page.navigateTo(buildUrl('/pages-other/pages/system/location/search_location', query))
   }
 
-  let sent = { title: '', image: '', description: '' }
+  /** The newest own posts, those that wait for their review too; nothing when the mall does not say. */
+  async function ownPosts(): Promise<OwnPost[] | undefined> {
+    const replies = await Promise.all(
+      [0, 1].map((nav_type) => page.post('app.publish/publish/publish_list', { nav_type, page: 1 })),
+    )
+    if (replies.some(({ errcode }) => errcode !== 0)) return undefined
+    return replies.flatMap((reply) => listOf(reply.data.data?.data))
+  }
 
-  /** A main picture was uploaded for this post alone. Without one, its words tell it from others. */
-  async function isSent(post: OwnPost): Promise<boolean | undefined> {
+  let sent = { title: '', image: '' }
+  /** What there was before a post without a main picture was sent: it may have the words of an older one. */
+  let former: OwnPost[] | undefined
+
+  function isSent(post: OwnPost): boolean {
+    // It was uploaded for this post alone.
     if (sent.image) return post.image === sent.image
-    if (plain(post.title) !== plain(sent.title)) return false
-    const reply = await page.post('app.publish/publish/data', { id: post.id })
-    return reply.errcode === 0 ? plain(reply.data.data?.description) === plain(sent.description) : undefined
+    const isNew = former?.every(({ id }) => String(id) !== String(post.id)) ?? false
+    return isNew && plain(post.title) === plain(sent.title)
   }
 
   /** Looks for a new post whose reply was lost. From then on saving changes that post instead of adding another. */
   async function findSentPost(): Promise<boolean> {
     if (id) return true
-    for (const nav_type of [0, 1]) {
-      const reply = await page.post('app.publish/publish/publish_list', { nav_type, page: 1 })
-      if (reply.errcode !== 0) return false
-      for (const post of listOf(reply.data.data?.data)) {
-        const found = await isSent(post)
-        if (found) id = String(post.id)
-        if (found !== false) return found === true
-      }
-    }
-    return true
+    const posts = await ownPosts()
+    const found = posts?.find(isSent)
+    if (found) id = String(found.id)
+    return Boolean(posts)
   }
 
   async function save(): Promise<void> {
     const category = chosen.value!
     const isSub = toNumber(category.pid) !== 0
-    const reply = await submit(() => {
+    const reply = await submit(async () => {
       sent = { ...draft }
+      if (!id && !sent.image) former = await ownPosts()
       return page.post('app.publish/publish/publish_save', {
         id: id ?? 0,
         category_id: isSub ? category.pid : category.id,

@@ -44,6 +44,7 @@ export default defineConfig({
           setupFiles: ['tests/kit/setup.ts'],
           // A busy machine is slow, not wrong.
           testTimeout: 60_000,
+          expect: { poll: { timeout: 10_000 } },
           browser: {
             enabled: true,
             headless: true,

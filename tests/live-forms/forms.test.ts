@@ -142,8 +142,8 @@ test('having come from the space does not keep an applicant from it later', asyn
   await app.onPage(SPACE.slice(1))
 })
 
-test('a live is applied for with the times that the pickers offer', async () => {
-  const app = await start('/liveplay/pages/live_submit_live/submit_live/submit_live')
+/** Fills in a cover, a content and the times that the pickers offer. */
+async function planTents(app: Awaited<ReturnType<typeof start>>): Promise<void> {
   await app.upload()
   await app.tap('What do you want to broadcast')
   await app.type('Please enter the content of your live', 'Tents')
@@ -153,6 +153,11 @@ test('a live is applied for with the times that the pickers offer', async () => 
     await app.tap(row)
     await app.tap('Confirm')
   }
+}
+
+test('a live is applied for with the times that the pickers offer', async () => {
+  const app = await start('/liveplay/pages/live_submit_live/submit_live/submit_live')
+  await planTents(app)
   await app.tap('Apply now')
   await app.onPage(SPACE.slice(1))
   const { begins, ends } = app.live.anchors.get(LIN).liveApplication!.plan
@@ -208,15 +213,7 @@ test('an anchor books a live with goods once, and a failed upload keeps the cove
 
 test.each(['lost', 'down'] as const)('a live whose first reply was %s is planned once', async (trouble) => {
   const app = await start(EDITOR)
-  await app.upload()
-  await app.tap('What do you want to broadcast')
-  await app.type('Please enter the content of your live', 'Tents')
-  await app.tap('Confirm')
-  for (const row of ['Start time', 'Estimated end time']) {
-    await app.gone('Confirm')
-    await app.tap(row)
-    await app.tap('Confirm')
-  }
+  await planTents(app)
   app.trouble(SAVE_ROOM, trouble)
   // The connection is still down when the app looks for the live.
   app.trouble('app.liveplay/room/records', 'down')

@@ -192,6 +192,16 @@ test('a double tap sends once when the reply is lost at once', async () => {
   expect(app.sent(SAVE)).toHaveLength(1)
 })
 
+/** The first reply is in doubt; the second try changes the description. */
+async function sendTwice(app: Awaited<ReturnType<typeof open>>): Promise<void> {
+  await app.tap('发布')
+  await app.see(/可能已经生效/)
+  await app.settled()
+  await app.type('请输入描述', '橘色，三岁')
+  await app.tap('发布')
+  await app.onPage(DETAIL)
+}
+
 test('a new post whose reply was lost is filed once, also when it is sent again', async () => {
   let shop!: MallApp
   camera()
@@ -202,12 +212,7 @@ test('a new post whose reply was lost is filed once, also when it is sent again'
   await app.tap(app.root.querySelector<HTMLElement>('.upload')!)
   await until(() => app.root.querySelector('.held'))
   app.trouble(SAVE, 'lost')
-  await app.tap('发布')
-  await app.see(/可能已经生效/)
-  await app.settled()
-  await app.type('请输入描述', '橘色，三岁')
-  await app.tap('发布')
-  await app.onPage(DETAIL)
+  await sendTwice(app)
   const filed = shop.subjects.use(postsModule).newestFirst(({ title }) => title === '寻猫')
   expect(filed).toMatchObject([{ description: '橘色，三岁' }])
 })
@@ -239,12 +244,7 @@ test.each(['lost', 'down'] as const)(
     await app.type('标题（最多20字）', '寻猫')
     await app.type('请输入描述', '橘色')
     app.trouble(SAVE, trouble)
-    await app.tap('发布')
-    await app.see(/可能已经生效/)
-    await app.settled()
-    await app.type('请输入描述', '橘色，三岁')
-    await app.tap('发布')
-    await app.onPage(DETAIL)
+    await sendTwice(app)
     const filed = shop.subjects.use(postsModule).newestFirst(({ title }) => title === '寻猫')
     expect(filed.map(({ description }) => description)).toEqual(['橘色，三岁', '橘色'])
   },

@@ -110,13 +110,19 @@ test('with two types of goods the sheet opens first, and the shown one is checke
   expect(app.find(/指甲油/)).toBeUndefined()
 })
 
-test('a checkout right after adding goods waits for the cart, and includes them', async () => {
+/** Three vegetable boxes are in the cart, and the sheet for eggs is open. */
+async function chooseEggs() {
   const app = await openCart(12, { 116: 3 })
   await search(app, '鸡蛋')
   await app.gone(/海南贵妃芒/)
   await app.see(/土鸡蛋/)
   await app.tap('加入购物车')
   await app.see(/库存/)
+  return app
+}
+
+test('a checkout right after adding goods waits for the cart, and includes them', async () => {
+  const app = await chooseEggs()
   const release = app.hold(route('cart_list'))
   await app.tap('加入购物车')
   await app.gone(/库存/)
@@ -127,12 +133,7 @@ test('a checkout right after adding goods waits for the cart, and includes them'
 })
 
 test('goods whose reply was lost are looked for in the cart of this seller', async () => {
-  const app = await openCart(12, { 116: 3 })
-  await search(app, '鸡蛋')
-  await app.gone(/海南贵妃芒/)
-  await app.see(/土鸡蛋/)
-  await app.tap('加入购物车')
-  await app.see(/库存/)
+  const app = await chooseEggs()
   app.trouble(route('add_item'), 'lost')
   await app.tap('加入购物车')
   await app.gone(/库存/)

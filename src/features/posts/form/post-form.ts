@@ -76,33 +76,35 @@ export function usePostForm() {
     page.navigateTo(buildUrl('/pages-other/pages/system/location/search_location', query))
   }
 
-  /** The newest own posts, those that wait for their review too; nothing when the mall does not say. */
-  async function ownPosts(): Promise<OwnPost[] | undefined> {
+  /** The newest own posts, those that wait for their review too. One of the two lists may be missing. */
+  async function ownPosts(): Promise<{ posts: OwnPost[]; isWhole: boolean }> {
     const replies = await Promise.all(
       [0, 1].map((nav_type) => page.post('app.publish/publish/publish_list', { nav_type, page: 1 })),
     )
-    if (replies.some(({ errcode }) => errcode !== 0)) return undefined
-    return replies.flatMap((reply) => listOf(reply.data.data?.data))
+    return {
+      posts: replies.flatMap((reply) => (reply.errcode === 0 ? listOf(reply.data.data?.data) : [])),
+      isWhole: replies.every(({ errcode }) => errcode === 0),
+    }
   }
 
   let sent = { title: '', image: '' }
   /** What there was before a post without a main picture was sent: it may have the words of an older one. */
-  let former: OwnPost[] | undefined
+  let former = { posts: [] as OwnPost[], isWhole: false }
 
   function isSent(post: OwnPost): boolean {
     // It was uploaded for this post alone.
     if (sent.image) return post.image === sent.image
-    const isNew = former?.every(({ id }) => String(id) !== String(post.id)) ?? false
+    const isNew = former.isWhole && former.posts.every(({ id }) => String(id) !== String(post.id))
     return isNew && plain(post.title) === plain(sent.title)
   }
 
   /** Looks for a new post whose reply was lost. From then on saving changes that post instead of adding another. */
   async function findSentPost(): Promise<boolean> {
     if (id) return true
-    const posts = await ownPosts()
-    const found = posts?.find(isSent)
+    const { posts, isWhole } = await ownPosts()
+    const found = posts.find(isSent)
     if (found) id = String(found.id)
-    return Boolean(posts)
+    return Boolean(found) || isWhole
   }
 
   async function save(): Promise<void> {

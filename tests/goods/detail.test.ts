@@ -324,11 +324,12 @@ test.each([
 ] as const)('goods whose reply is %s are in the cart once (%s)', async (trouble, isRead, times) => {
   let shop!: MallApp
   const app = await open(detail, { signedIn: true, query: { id: 101 }, mall: (fresh) => (shop = fresh) })
-  const { carts } = shop.subjects
+  const { carts, catalogue } = shop.subjects
   carts.remove(
     LIN,
     carts.of(LIN, 'cart').map(({ id }) => id),
   )
+  carts.add(LIN, 'cart', 102, catalogue.article(102)!.skus[0]!.spec, 3)
   await app.tap('加入购物车')
   await app.tap('41码')
   app.trouble('app.order/cart/add_item', trouble)
@@ -341,9 +342,10 @@ test.each([
   if (app.find('完成')) await app.tap('完成')
   await app.gone('完成')
   await app.settled()
-  expect(carts.of(LIN, 'cart')).toMatchObject([{ articleId: 101, num: 1 }])
+  const held = carts.of(LIN, 'cart').map(({ articleId, num }) => `${articleId} × ${num}`)
+  expect(held.sort()).toEqual(['101 × 1', '102 × 3'])
   expect(app.sent('app.order/cart/add_item')).toHaveLength(times)
-  expect(app.root.querySelector('.goods-detail footer .count-badge')?.textContent).toBe('1')
+  expect(app.root.querySelector('.goods-detail footer .count-badge')?.textContent).toBe('4')
 })
 
 const mug = { id: 9, name: 'Mug', type: 'virtual', image: '/mug.png', min_price: '1,234.50', quantity: '3' }

@@ -7,12 +7,17 @@ const CONTROL = ':is(input, textarea, button):not(:disabled)'
 
 /** Brings a field of the page into view, ready to be filled in. One with several controls has its `name` around them. */
 export function showField({ page, isTop }: PageScope, name: string): void {
+  const { scroller } = page
   // A sheet lies beside what scrolls.
-  const field = page.scroller
+  const field = scroller
     ?.closest('.page')
     ?.querySelector<HTMLElement>(`${CONTROL}[name="${name}"], [name="${name}"] ${CONTROL}`)
-  if (!field || !isTop()) return
-  field.scrollIntoView({ block: 'center' })
+  if (!scroller || !field || !isTop()) return
+  const topOf = (element: Element) => element.getBoundingClientRect().top
+  // Not to the middle, where the message lies.
+  if (scroller.contains(field))
+    scroller.scrollTop += topOf(field) - topOf(scroller) - scroller.clientHeight / 5
+  else field.scrollIntoView({ block: 'center' })
   field.focus({ preventScroll: true })
 }
 

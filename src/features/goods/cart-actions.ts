@@ -56,8 +56,8 @@ export function useCartActions({ stay, sellerId }: CartOptions = {}) {
   /** What the latest tap asks for, and what was last sent. */
   let wanted: Added = {}
   let sent: Added = {}
-  /** How many lines the cart had when it was last looked into. */
-  let lineCount = 0
+  /** How much the cart held when it was last looked into. */
+  let held = 0
 
   /** After a lost reply. Another choice is to be added in any case. */
   async function isInCart(): Promise<boolean | undefined> {
@@ -69,7 +69,7 @@ export function useCartActions({ stay, sellerId }: CartOptions = {}) {
     const lines = readTabs(reply.data as CartList).flatMap(({ items }) =>
       items.flatMap((group) => group.items),
     )
-    lineCount = lines.length
+    held = lines.reduce((sum, { num }) => sum + toNumber(num), 0)
     return lines.some((line) => String(line.goods_id) === String(goods_id) && (!spec || line.spec === spec))
   }
 
@@ -110,7 +110,7 @@ export function useCartActions({ stay, sellerId }: CartOptions = {}) {
       void setTabBarBadge()
       const isSure = reply.message !== t.app.maybe_done
       page.toast(isSure ? done || t.base.hastoCart : reply.message)
-      return isSure ? toNumber(reply.data.cart_count) : lineCount
+      return isSure ? toNumber(reply.data.cart_count) : held
     },
 
     /** Leads to the order confirmation. True when the mall agreed. */

@@ -23,12 +23,17 @@ const [LIST, RATING, MINE] = [`${PAGES}/list`, `${PAGES}/comment`, `${PAGES}/my_
 const SLOT = /^\d{4}-\d\d-\d\d \d\d:\d\d-\d\d:\d\d$/
 
 /** Opens a page with the query that `prepare` gives. */
-async function start(path: string, prepare: (shop: MallApp) => OpenOptions['query'] | void) {
+async function start(
+  path: string,
+  prepare: (shop: MallApp) => OpenOptions['query'] | void,
+  network?: OpenOptions['network'],
+) {
   let shop!: MallApp
   const query = {}
   const app = await open(`/${path}`, {
     signedIn: true,
     query,
+    network,
     mall(made) {
       shop = made
       // Just after the hour, so that the next slot does not begin during the test.
@@ -300,6 +305,17 @@ test('a service that does not exist offers the way back, and nothing to book', a
   await app.see('服务不存在')
   expect(app.find('返回')).toBeDefined()
   expect(app.root.querySelector('.button-submit')).toBeNull()
+})
+
+test('the first visit can be booked where the mall refuses the list for want of one', async () => {
+  const { app, openSheet } = await start(
+    LIST,
+    (shop) => ({ id: servicesOf(shop, TRAINING)[0]!.id }),
+    ({ reply }) => reply(route('log'), { errcode: 1, message: '预约记录不存在' }),
+  )
+  await app.see('预约记录不存在')
+  await openSheet()
+  await app.see('立即预约')
 })
 
 test('a visit that is rated already opens by itself, without a button to book', async () => {

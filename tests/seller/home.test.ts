@@ -196,6 +196,18 @@ describe('the shelf', () => {
     await app.see(/没有找到/)
   })
 
+  test('a guest hears from the mall why nothing is added, and stays', async () => {
+    const app = await openSeller(12, { signedIn: false })
+    app.reply('app.order/cart/add_item', { errcode: 60001, message: 'Sign in first' })
+    await app.tap(app.root.querySelector<HTMLElement>('.shelf .add-to-cart')!)
+    await app.tap('加入购物车')
+    await app.see('Sign in first')
+    await app.gone('Sign in first')
+    await app.settled()
+    expect(app.page()).toBe(HOME.slice(1))
+    expect(app.find('加入购物车')).toBeTruthy()
+  })
+
   test.each([
     ['<p>很甜</p><img src="x" onerror="window.broken = 1">', '很甜'],
     ['', '暂无详情描述'],

@@ -52,6 +52,11 @@ export function useCartActions({ stay, sellerId }: CartOptions = {}) {
     return true
   }
 
+  function toasted({ message }: ApiReply): true {
+    page.toast(message)
+    return true
+  }
+
   type Added = Sent<'app.order/cart/add_item'>
   /** What the latest tap asks for, and what was last sent. */
   let wanted: Added = {}
@@ -73,7 +78,7 @@ export function useCartActions({ stay, sellerId }: CartOptions = {}) {
     return lines.some((line) => String(line.goods_id) === String(goods_id) && (!spec || line.spec === spec))
   }
 
-  const add = useSubmit({ once: true, find: isInCart, refused: stay ? undefined : refused })
+  const add = useSubmit({ once: true, find: isInCart, refused: stay ? toasted : refused })
   const buy = useSubmit({ refused })
 
   return {

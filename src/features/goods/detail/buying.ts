@@ -49,7 +49,7 @@ export function useBuying({
   /** What the sheet shows for the active way to buy. */
   const sheet = computed(() => {
     const record = goods()
-    if (!record || activeKind.value.ownSpec || typeof record.spec === 'string') return undefined
+    if (!record || activeKind.value.ownSpec) return undefined
     const { price = 'price', stock = 'quantity', vip = false, cart: toCart } = activeKind.value
     const amounts: Partial<Record<typeof price | typeof stock, string | number>> = record
     return {

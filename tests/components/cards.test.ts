@@ -32,8 +32,8 @@ test.each([
     { begin_date: '2024-03-05', begin_date_timestamp: 1, end_date: '', end_date_timestamp: 0 },
     '2024.3.5后有效',
   ],
-  [{ begin_date: '1970-01-01', begin_time_timestamp: 0, end_time: '2024-03-05' }, '有效期至2024.3.5'],
-  [{ begin_time: '2024-03-05 10:00:00', end_time: '2024-03-05 18:30:59' }, '2024.3.5 10:00-2024.3.5 18:30'],
+  [{ begin_date: '1970-01-01', begin_time_timestamp: 0, end_time: '2024-03-05' }, '2024.3.5前有效'],
+  [{ begin_time: '2024-03-05 10:00:00', end_time: '2024-03-05 18:30:59' }, '2024.3.5-2024.3.5'],
   [{ begin_time: '0000-00-00 00:00:00', end_time: '0000-00-00' }, '永久有效'],
   [{}, '永久有效'],
 ])('a coupon with %o is valid %o', (dates, text) => {

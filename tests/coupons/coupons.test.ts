@@ -179,6 +179,28 @@ test.each([
   expect((await buttonOf(app, name)).textContent).toContain('已过期')
 })
 
+test.each([VOUCHERS, PACKETS, CONSUMPTION])(
+  '%s keeps its counts where later replies count their own tab alone',
+  async (path) => {
+    const counted = [{ total: '5', used_num: '2', outtime_num: '1' }, { total: '3' }, { total: 0, used_num: 0 }]
+    const app = await open(path, {
+      signedIn: true,
+      network: ({ answer }) => {
+        for (const list of ['voucher', 'red_packet', 'order_coupon'])
+          answer(`app.user/coupon/${list}_list`, (_, form) => ({ data: counted[Number(form.get('type'))] }))
+      },
+    })
+    const tabs = async () => (await app.settled(), app.root.querySelector('.sticky-top')!.textContent)
+    expect(await tabs()).toMatch(/\(5\).+\(2\).+\(1\)/)
+    await app.tap(/^已使用/)
+    expect(await tabs()).toMatch(/\(5\).+\(3\).+\(1\)/)
+    await app.tap(/^已(过期|作废)/)
+    expect(await tabs()).toMatch(/\(5\).+\(3\)[^(]+$/)
+    await app.tap(/^未使用/)
+    expect(await tabs()).toMatch(/\(5\).+\(3\)[^(]+$/)
+  },
+)
+
 test('a late reply of another tab is dropped', async () => {
   const app = await open(VOUCHERS, { signedIn: true })
   await app.see('全场通用券')

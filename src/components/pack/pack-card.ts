@@ -34,20 +34,16 @@ export interface LimitTexts {
   reduce?: string
 }
 
-/**
- * "2024-03-05 00:00:00" as "2024.3.5". It is a date of the calendar, the same in every time zone. The hour shows
- * only where it is not the edge of the day.
- */
+/** "2024-03-05 00:00:00" as "2024.3.5". It is a date of the calendar, the same in every time zone. */
 function couponDate(date = '', seconds?: number | string): string {
-  const [, year, month, day, hour = ''] =
-    /^(\d{4})\D(\d{1,2})\D(\d{1,2})(?:\D(?!00:00|23:59)(\d{2}:\d{2}))?/.exec(date) ?? []
+  const [, year, month, day] = /^(\d{4})\D(\d{1,2})\D(\d{1,2})/.exec(date) ?? []
   if (year === '0000' || (seconds !== undefined && !(toNumber(seconds) > 0))) return ''
-  return year ? `${year}.${Number(month)}.${Number(day)} ${hour}`.trim() : date
+  return year ? [year, Number(month), Number(day)].join('.') : date
 }
 
 interface ValidityTexts {
   after_valid: string
-  ended_to: string
+  before_valid: string
   forever_valid: string
 }
 
@@ -64,7 +60,7 @@ export function validity(
   ]
   if (begin && end) return begin + between + end
   if (begin) return fill(texts.after_valid, { content: begin })
-  return end ? fill(texts.ended_to, { content: end }) : texts.forever_valid
+  return end ? fill(texts.before_valid, { content: end }) : texts.forever_valid
 }
 
 function limitText(limit: string | number, texts: LimitTexts, sign: string): string {

@@ -123,7 +123,7 @@ const en: Translated<typeof zh> = {
   pack_card: {
     surplus_quantity: 'Remaining',
     after_valid: 'Valid from :content',
-    ended_to: 'Valid until :content',
+    before_valid: 'Valid until :content',
     forever_valid: 'Permanent validity',
     get: 'Get',
     has_get: 'Claimed',
@@ -131,7 +131,7 @@ const en: Translated<typeof zh> = {
   packConsumerCoupon: {
     surplus_quantity: 'Verification code',
     after_valid: 'Valid from :content',
-    ended_to: 'Valid until :content',
+    before_valid: 'Valid until :content',
     forever_valid: 'Permanent validity',
     to: ' to ',
   },

@@ -120,7 +120,7 @@ export default {
   pack_card: {
     surplus_quantity: '剩余数量',
     after_valid: ':content后有效',
-    ended_to: '有效期至:content',
+    before_valid: ':content前有效',
     forever_valid: '永久有效',
     get: '领取',
     has_get: '已领取',
@@ -128,7 +128,7 @@ export default {
   packConsumerCoupon: {
     surplus_quantity: '核销码',
     after_valid: ':content后有效',
-    ended_to: '有效期至:content',
+    before_valid: ':content前有效',
     forever_valid: '永久有效',
     to: '至',
   },

@@ -258,6 +258,24 @@ describe('whose code counts', () => {
   })
 })
 
+test('a list keeps the title that the mall gave it when its next page has none', async () => {
+  const route = 'app.pr_goods/pr_goods/goods_list'
+  const app = await start(LIST, {
+    network: ({ answer }) =>
+      answer(route, (reply, form) => {
+        if (form.get('page') === '1') Object.assign(reply, { title: '年货分享会' }).data.last_page = 2
+        else delete reply.title
+      }),
+  })
+  await app.see('年货分享会')
+  await until(() => {
+    app.root.querySelector('.end')!.scrollIntoView()
+    return app.sent(route)!.get('page') === '2'
+  })
+  await app.settled()
+  await app.see('年货分享会')
+})
+
 test('a promoter who signs in on the way back to a list sees what it pays', async () => {
   const app = await start(HOME)
   navigateTo(LIST)

@@ -155,6 +155,15 @@ test('the stores are only shown: a failed list is asked for again, a good one is
   expect(app.orders()).toMatchObject([{ storeId: 0 }])
 })
 
+test('a store that names no closing time is not said to close at midnight', async () => {
+  const app = await confirm('service_package', 1654)
+  app.answer('app.order/order/store_list', ({ data }) => {
+    Object.assign(data[0], { open_time_begin: '09:30:00', open_time_end: '00:00:00' })
+  })
+  await app.tap('查看门店')
+  await app.see('营业时间：09:30:00开始营业')
+})
+
 test.each(kinds)('$kind: the price is counted for each pickup store that is picked', async ({ kind, id }) => {
   const data = ['湖滨店', '黄龙店'].map((name, i) => ({ id: `${i + 1}`, name }) as StoreRecord)
   const app = await confirm(kind, id, (net) => {

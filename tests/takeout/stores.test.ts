@@ -288,6 +288,20 @@ test('a menu shows its distance when the position comes before the store does', 
   await app.see('未选购商品')
 })
 
+test.each([
+  [{ open_time_begin: null, open_time_end: null }, ''],
+  [{ open_time_begin: '00:00:00', open_time_end: '00:00:00' }, '全天'],
+  [{ open_time_begin: '10:00:00', open_time_end: '21:30:00' }, '10:00-21:30'],
+])('the hours %j of a store read %o', async (hours, words) => {
+  const app = await visit('takeout/pages/to_seller/seller_detail/store_info?seller_id=41&store_id=411', {
+    network: ({ answer }) =>
+      answer('app.to_seller/to_seller/store_info', ({ data }) => void Object.assign(data, hours)),
+  })
+  await app.see('地址')
+  const row = app.find('营业时间')?.parentElement?.textContent ?? ''
+  expect(row.replace('营业时间', '')).toBe(words)
+})
+
 test('the search keeps ten words, and shows only the latest result', async () => {
   const stored = { HistroyStoreWords: Array.from({ length: 10 }, (_, n) => ({ title: `word ${n}` })) }
   const app = await visit(`${SEARCH}?seller_id=41&store_id=411`, { stored })

@@ -13,10 +13,10 @@ import { type Dish, keyOf, shareCart, type StoreCart } from './store-cart'
 
 export type TakeoutStore = ReturnType<typeof useTakeoutStore>
 
-/** Opening hours without their seconds; the same time twice means all day. */
+/** Opening hours without their seconds; the same time twice means all day. Nothing where the store names none. */
 export function hoursOf(store: { open_time_begin?: string; open_time_end?: string }): string {
   const { open_time_begin: begin = '', open_time_end: end = '' } = store
-  if (begin === end) return useTexts('common.store').all_day
+  if (begin === end) return begin && useTexts('common.store').all_day
   return `${begin}-${end}`.replace(/(\d:\d\d):00/g, '$1')
 }
 

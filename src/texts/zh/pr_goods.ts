@@ -16,5 +16,5 @@ export default {
     prorate: '佣金',
     goods_type: goods.goods_list.type,
   },
-  order_confirm: orderpay.order_confirm,
+  order_confirm: { ...orderpay.order_confirm, cart_unit: '件' },
 }

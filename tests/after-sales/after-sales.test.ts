@@ -237,6 +237,34 @@ test('a complaint needs a text and a line, and gets its reply', async () => {
   await app.see('已联系商家')
 })
 
+test.each([
+  ['order_complain_list', 'order_complain'],
+  ['order_complain_detail', 'complain_detail'],
+])('%s names the money that a settled complaint brought back', async (page, route) => {
+  const one = { id: 1, status: 1, return_total: '12.50', order_time: '2026-01-02', order_sn: '7' }
+  const app = await open(`/${pages}/order_info/${page}`, {
+    signedIn: true,
+    query: { id: 1 },
+    network: ({ answer }) =>
+      answer(`app.user_order/order_info/${route}`, {
+        data: route === 'complain_detail' ? one : { data: [one], last_page: 1 },
+      }),
+  })
+  await app.see('退款: ¥12.50')
+})
+
+test('a line without a case names none where the mall writes its kind as "0"', async () => {
+  const { app } = await openOrder('order_handle/complain', undefined, {
+    network: ({ answer }) =>
+      answer('app.user_order/order_handle/complain_launch', ({ data }) => {
+        Object.assign(data[0], { changetype: '0', changetypename: '无售后' })
+        Object.assign(data[1], { changetype: '2', changetypename: '仅退款' })
+      }),
+  })
+  await app.see('仅退款')
+  expect(app.find('无售后')).toBeUndefined()
+})
+
 test('a review with stars and pictures appears on the goods', async () => {
   const roll = camera()
   const { app, order } = await openOrder('order_info/order_detail')

@@ -271,6 +271,18 @@ describe('after the live', () => {
     expect(video.paused).toBe(false)
   })
 
+  test.each([
+    ['0', undefined],
+    ['12', '12'],
+  ])('a replay with the likes %o has the badge %s', async (stat_star_total, badge) => {
+    const app = await enter(ROOM, 703, {
+      network: ({ answer }) =>
+        answer('app.liveplay/room_init/start', ({ room }) => void Object.assign(room, { stat_star_total })),
+    })
+    await app.see(`${stat_star_total}点赞`)
+    expect(app.root.querySelector('.like .count-badge')?.textContent).toBe(badge)
+  })
+
   test('the anchor cannot follow themselves in their replay', async () => {
     const app = await enter(CONSOLE, 703)
     await app.see('2104点赞')

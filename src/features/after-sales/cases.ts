@@ -4,7 +4,7 @@ import { recordOf } from '@/shell/values'
 export interface CaseTexts {
   order_sn: string
   order_time: string
-  return_total?: string
+  return_total: string
 }
 
 /** The record as its card reads it: after-sales cases carry their goods in `order_goods`, complaints on themselves. */

@@ -136,11 +136,13 @@ const en: Translated<typeof zh> = {
     page_title: 'Order complaint',
     order_sn: 'Order no.',
     order_time: 'Order time',
+    return_total: 'Refund amount',
   },
   order_complain_detail: {
     page_title: 'Complaint',
     order_sn: 'Order no.',
     order_time: 'Order time',
+    return_total: 'Refund amount',
     complain_memo: 'Reason for complaint',
     complain_reply: 'Platform reply',
   },

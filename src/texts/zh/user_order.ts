@@ -133,11 +133,13 @@ export default {
     page_title: '订单申诉',
     order_sn: '订单号',
     order_time: '下单时间',
+    return_total: '退款',
   },
   order_complain_detail: {
     page_title: '商品申诉',
     order_sn: '订单号',
     order_time: '下单时间',
+    return_total: '退款',
     complain_memo: '申诉理由',
     complain_reply: '平台回复',
   },

@@ -182,7 +182,11 @@ test.each([
 test.each([VOUCHERS, PACKETS, CONSUMPTION])(
   '%s keeps its counts where later replies count their own tab alone',
   async (path) => {
-    const counted = [{ total: '5', used_num: '2', outtime_num: '1' }, { total: '3' }, { total: 0, used_num: 0 }]
+    const counted = [
+      { total: '5', used_num: '2', outtime_num: '1' },
+      { total: '3' },
+      { total: 0, used_num: 0 },
+    ]
     const app = await open(path, {
       signedIn: true,
       network: ({ answer }) => {

@@ -389,30 +389,33 @@ test.each([
 test.each([
   ['1', '¥99.00', '¥109.00'],
   ['0', '¥109.00', undefined],
-])('whoever is a member (%s) sees recommended goods for %s, also in their sheet', async (is_vip, now, was) => {
-  const price = { price: '109.00', use_vip_price: '99.00' }
-  const card = { ...mug, id: 10, source: 'shop', min_price: '109.00', min_vip_price: '99.00', quantity: 3 }
-  const data = [
-    { ...card, spec: '', spec_goods: false },
-    { ...card, id: 11, spec: [], spec_goods: [{ ...onlySku, ...price }] },
-  ]
-  const app = await open(detail, {
-    signedIn: true,
-    query: { id: 101 },
-    network({ answer }) {
-      answer('app.user/account_manage/get_user', (reply) => void (reply.data.is_vip = is_vip))
-      answer('app.goods/goods/recommended_list', { data: { total: 2, data } })
-    },
-  })
-  await app.see('为您推荐')
-  for (const add of app.root.querySelectorAll<HTMLElement>('.recommended .add-to-cart')) {
-    await app.tap(add)
-    const prices = await until(() => app.root.querySelector('[role=dialog] .facts .price'))
-    expect(prices.querySelector('.now')!.textContent).toBe(now)
-    expect(prices.querySelector('s')?.textContent).toBe(was)
-    await app.tap('关闭')
-  }
-})
+])(
+  'whoever is a member (%s) sees recommended goods for %s, also in their sheet',
+  async (is_vip, now, was) => {
+    const price = { price: '109.00', use_vip_price: '99.00' }
+    const card = { ...mug, id: 10, source: 'shop', min_price: '109.00', min_vip_price: '99.00', quantity: 3 }
+    const data = [
+      { ...card, spec: '', spec_goods: false },
+      { ...card, id: 11, spec: [], spec_goods: [{ ...onlySku, ...price }] },
+    ]
+    const app = await open(detail, {
+      signedIn: true,
+      query: { id: 101 },
+      network({ answer }) {
+        answer('app.user/account_manage/get_user', (reply) => void (reply.data.is_vip = is_vip))
+        answer('app.goods/goods/recommended_list', { data: { total: 2, data } })
+      },
+    })
+    await app.see('为您推荐')
+    for (const add of app.root.querySelectorAll<HTMLElement>('.recommended .add-to-cart')) {
+      await app.tap(add)
+      const prices = await until(() => app.root.querySelector('[role=dialog] .facts .price'))
+      expect(prices.querySelector('.now')!.textContent).toBe(now)
+      expect(prices.querySelector('s')?.textContent).toBe(was)
+      await app.tap('关闭')
+    }
+  },
+)
 
 test.each([
   ['0', '收藏', '领取'],

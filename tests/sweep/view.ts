@@ -37,9 +37,13 @@ export function smallFields(root: Element): string[] {
 
 /** A version such as v1.0.0 is no key. */
 const textKey = /^(?!v\d+\.\d)[a-z][a-z\d_]*(\.[a-z\d_-]+)+$/
+const sections = Object.keys(import.meta.glob('@/texts/zh/*.ts')).map((path) => /(\w+)\.ts$/.exec(path)![1])
+/** Among other words only the keys of our own sections: there may be addresses, too. */
+const keyAmongWords = new RegExp(`(?<![\\w./@-])(${sections.join('|')})\\.[a-z_]`)
 const brokenValue = /undefined|NaN|\[object|\bnull\b|Invalid Date/
 
-export const isBroken = (text: string) => textKey.test(text) || brokenValue.test(text)
+export const isBroken = (text: string) =>
+  [textKey, keyAmongWords, brokenValue].some((broken) => broken.test(text))
 
 /** What differs from one mall to the next. A countdown's digits may be texts of their own. */
 const passing = [

@@ -315,6 +315,11 @@ test('the first visit can be booked where the mall refuses the list for want of 
   )
   await app.see('预约记录不存在')
   await openSheet()
+  app.trouble(route('reserve'), 'down')
+  await app.tap('立即预约')
+  await app.gone('立即预约')
+  await app.settled()
+  await openSheet()
   await app.see('立即预约')
 })
 

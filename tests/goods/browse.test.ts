@@ -49,7 +49,18 @@ test.each([
   expect(amountIn(typed, true)).toBe(exact)
 })
 
-test.each(['<b>', 'a&b'])('a search for %s finds exactly that', async (words) => {
+test('what marks a suggestion is not searched for, wherever it comes from', async () => {
+  const app = await openAt(SEARCH, { stored: { OldKeys: ['查找"跑鞋"'] } })
+  await app.tap('查找"跑鞋"')
+  await until(() => topPage()!.query.keywords === '跑鞋')
+  navigateBack()
+  await app.type('搜索商品', '<b>苹果</b> "汁"')
+  app.root.querySelector('form')!.requestSubmit()
+  await until(() => topPage()!.query.keywords === '苹果 汁')
+  expect(phone.storage.get('OldKeys')).toEqual(['苹果 汁', '跑鞋', '查找"跑鞋"'])
+})
+
+test.each(['a&b'])('a search for %s finds exactly that', async (words) => {
   const app = await openAt(SEARCH)
   await app.type('搜索商品', words)
   const found = await until(() => [...app.root.querySelectorAll('mark')].find((mark) => mark.textContent))

@@ -44,9 +44,9 @@ export function useSearch(config: SearchConfig) {
     suggestions.value = reply.errcode === 0 ? listOf(reply.data.list).map(String) : []
   }
 
-  /** Does nothing without words. */
+  /** Marks of a suggestion are no words to search for. Does nothing without words. */
   function search(text = keyword.value): void {
-    const words = text.trim()
+    const words = text.replace(/<[^>]*>|查找|"/g, '').trim()
     if (!words) return
     keyword.value = words
     history.add(words)

@@ -66,6 +66,13 @@ function pickPlace(place: Partial<Place>): void {
   fakePhone({ places: { pick: async () => answer } })
 }
 
+async function pickHere(app: App): Promise<void> {
+  pickPlace({ name: '黄龙体育中心', address: '浙江省杭州市西湖区天目山路 7 号' })
+  await app.tap('定位')
+  await until(() => app.value(STREET) === '黄龙体育中心')
+  await app.settled()
+}
+
 test.each([false, true])(
   'an order goes where its shopper points, also to an address made on the way; a foreign mall: %s',
   async (foreign) => {
@@ -229,6 +236,44 @@ describe('the form', () => {
     await app.onPage(BOOK)
     await app.see(`浙江省杭州市${region}${street}`)
     expect(app.book()[1]).toMatchObject({ street, place: '', door: '', sex: 2, kind: 2 })
+  })
+
+  test.each<[string, (app: App) => Promise<void>, { lng: number; lat: number }]>([
+    ['is gone after its text was changed', (app) => app.type(STREET, '建国路 1 号'), { lng: 0, lat: 0 }],
+    [
+      'is gone after its area was changed',
+      async (app) => {
+        await app.tap(app.root.querySelector<HTMLElement>('.area')!)
+        await app.tap('滨江区')
+      },
+      { lng: 0, lat: 0 },
+    ],
+    [
+      'is the one that was picked anew, also when its words were completed',
+      async (app) => {
+        await pickHere(app)
+        await app.type(STREET, '黄龙体育中心 2 号门')
+      },
+      { lng: 120.13, lat: 30.26 },
+    ],
+    [
+      'is gone when another area was chosen for a place that was picked anew',
+      async (app) => {
+        await pickHere(app)
+        await app.tap(app.root.querySelector<HTMLElement>('.area')!)
+        await app.tap('滨江区')
+      },
+      { lng: 0, lat: 0 },
+    ],
+  ])('the point of an address %s', async (_, change, point) => {
+    const app = await openMall(BOOK)
+    const { id } = app.book().find(({ street }) => street.startsWith('文三路'))!
+    await app.tap(/^编辑地址: .*文三路/)
+    await until(() => app.value(STREET))
+    await change(app)
+    await app.tap('保存')
+    await app.onPage(BOOK)
+    expect(app.book().find((address) => address.id === id)).toMatchObject(point)
   })
 
   test('deleting asks first, and can be tried again', async () => {

@@ -2,7 +2,7 @@ import { computed, reactive, watch } from 'vue'
 import { askFor, type Problem } from '@/components/record/missing'
 import { useRecord } from '@/components/record/record'
 import { countAsTyped, useSubmit } from '@/components/record/submit'
-import { type ConsigneeRecord, streetAddress } from '@/records/addresses'
+import type { ConsigneeRecord } from '@/records/addresses'
 import type { Flag, Id } from '@/records/reply'
 import type { Sent } from '@/records/routes'
 import { openDialog } from '@/runtime/feedback'
@@ -34,16 +34,24 @@ type AddressFields = Sent<typeof SAVE>
 
 export type AddressValues = ReturnType<typeof valuesOf>
 
+/** Where an address is, as its form says it. */
+const placeOf = ({ province_id, city_id, region_id, address }: AddressValues) =>
+  [province_id, city_id, region_id, address.trim()].join()
+
 /**
  * What the shop's form, which has one field from street to door, sends to keep a takeout address whole. Once that
  * text or the area is changed, the text alone says where it is.
  */
-export function takeoutFields(values: AddressValues, stored?: ConsigneeRecord): AddressFields {
+export function takeoutFields(
+  values: AddressValues,
+  isRenamed: boolean,
+  stored?: ConsigneeRecord,
+): AddressFields {
   const { sex, type, location_address, doorplate } = values
   if (!stored || !(sex || type || location_address || doorplate)) return {}
-  return values.address === streetAddress(stored) && values.area === stored.area
-    ? { sex, type, location_address, doorplate, address: stored.address }
-    : { sex, type, location_address: '', doorplate: '' }
+  return isRenamed
+    ? { sex, type, location_address: '', doorplate: '' }
+    : { sex, type, location_address, doorplate, address: stored.address }
 }
 
 interface AddressFormOptions<P> {
@@ -54,7 +62,7 @@ interface AddressFormOptions<P> {
   /** What the form shows of a stored address, where that differs from its fields. */
   shown?: (stored: ConsigneeRecord) => Partial<AddressValues>
   /** Sent besides the fields that every address has, or in their place. */
-  more?: (values: AddressValues, stored?: ConsigneeRecord) => Sent<typeof SAVE, P>
+  more?: (values: AddressValues, isRenamed: boolean, stored?: ConsigneeRecord) => Sent<typeof SAVE, P>
   /** Called after saving: gives how many pages to go back, 1 when left out. */
   saved?: (address?: { id: Id; disabled: Flag }) => number
 }
@@ -76,6 +84,7 @@ export function useAddressForm<P extends AddressFields = AddressFields>(options:
   /** A stored address shows no form before it is loaded: an empty one would overwrite it. */
   const ready = computed(() => !editing || record.data.value !== undefined)
   let sent: AddressFields = {}
+  let loadedPlace = ''
   const saving = useSubmit({ long: true, find: editing ? undefined : findSent })
   const removing = useSubmit()
   const busy = computed(() => saving.busy.value || removing.busy.value)
@@ -83,7 +92,10 @@ export function useAddressForm<P extends AddressFields = AddressFields>(options:
   // Synchronous, so that the phone field finds the loaded dialling code before it sets its default.
   watch(
     record.data,
-    (address) => void Object.assign(values, valuesOf(address), address && options.shown?.(address)),
+    (address) => {
+      Object.assign(values, valuesOf(address), address && options.shown?.(address))
+      loadedPlace = placeOf(values)
+    },
     { flush: 'sync' },
   )
   countAsTyped(values)
@@ -105,6 +117,7 @@ export function useAddressForm<P extends AddressFields = AddressFields>(options:
     const problem = options.problem(values)
     if (problem) return askFor(page, ...problem)
     if (busy.value) return
+    const isRenamed = placeOf(values) !== loadedPlace
     const params: AddressFields = {
       consignee: values.consignee,
       mobile: values.mobile,
@@ -114,10 +127,9 @@ export function useAddressForm<P extends AddressFields = AddressFields>(options:
       cityid: values.city_id,
       region_id: values.region_id,
       address: values.address,
-      lng: values.lng,
-      lat: values.lat,
+      ...place.point(isRenamed),
       is_default: values.is_default ? 1 : 0,
-      ...options.more?.(values, record.data.value),
+      ...options.more?.(values, isRenamed, record.data.value),
     }
     const reply = await saving.submit(() => {
       sent = { consignee_id: id, ...params }

@@ -37,6 +37,8 @@ export function usePlaceArea(form: PlacedArea) {
   const finding = ref(false)
   /** Counts the choices: the reply to an earlier one no longer matters. */
   let choices = 0
+  /** The point was picked here, in the area that the form still names. */
+  let isPicked = false
 
   function take(province?: NamedArea, city?: NamedArea, region?: NamedArea): void {
     choices++
@@ -63,7 +65,16 @@ export function usePlaceArea(form: PlacedArea) {
   return {
     form,
     finding,
-    choose: ({ province, city, region }: AreaChoice) => take(province, city, region),
+
+    choose({ province, city, region }: AreaChoice): void {
+      const before = form.area
+      take(province, city, region)
+      if (before && before !== form.area) isPicked = false
+    },
+
+    /** The point to send. What has been renamed since it was loaded may lie far from its old one. */
+    point: (isRenamed = true) =>
+      isPicked || !isRenamed ? { lng: form.lng, lat: form.lat } : { lng: 0, lat: 0 },
 
     /** Opens the map. Gives the place at once, while its area is still being found. */
     async pick(): Promise<PickedPlace | undefined> {
@@ -74,6 +85,7 @@ export function usePlaceArea(form: PlacedArea) {
       }
       form.lng = place.longitude
       form.lat = place.latitude
+      isPicked = true
       void find(place.address)
       const unnamed = [OWN_POSITION, MAP_POINT].includes(place.name)
       return { name: unnamed ? place.address : place.name, address: place.address }

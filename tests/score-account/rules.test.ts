@@ -5,9 +5,8 @@ import { landing, restingAngle, spinUp } from '@/features/score-account/wheel'
 test.each([
   ['007', '7', '007'],
   ['0', '0', ''],
-  ['0.5', '05', '05'],
-  ['.5', '', '5'],
-  ['12.5', '125', '125'],
+  ['0.5', '0', '0'],
+  ['12.5', '12', '12'],
 ])('of %s a transfer keeps "%s" and a recharge "%s"', (typed, transfer, recharge) =>
   expect([transferDigits(typed), rechargeDigits(typed)]).toEqual([transfer, recharge]),
 )

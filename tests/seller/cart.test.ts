@@ -40,9 +40,11 @@ test('the bar counts lines, and the checkout waits for quick steps', async () =>
   expect(app.kept()).toEqual({ 116: 3, 118: 3 })
 })
 
-test.each([
+test.each<[string, number | 'stock' | undefined]>([
   ['99999', 'stock'],
   ['', undefined],
+  ['３', 3],
+  ['2,5', 2],
 ])('typing "%s" as a quantity', async (text, expected) => {
   const app = await openCart()
   await app.openSheet()
@@ -50,7 +52,8 @@ test.each([
   field.value = text
   field.dispatchEvent(new Event('change'))
   await app.settled()
-  expect(app.kept()[118]).toBe(expected && app.shop.subjects.catalogue.sku(118, '')!.stock)
+  const { stock } = app.shop.subjects.catalogue.sku(118, '')!
+  expect(app.kept()[118]).toBe(expected === 'stock' ? stock : expected)
 })
 
 test.each<[string, string, Trouble, string]>([

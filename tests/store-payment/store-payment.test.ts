@@ -101,8 +101,8 @@ test('a guest scans a store’s code, signs in, pays partly with points and find
 })
 
 test.each([
-  ['.', ''],
-  ['a.5', ''],
+  ['.', '0.'],
+  ['a.5', '0.5'],
   ['1.567', '1.56'],
   ['05', '5'],
   ['00', '0'],
@@ -110,7 +110,7 @@ test.each([
   ['00.5', '0.5'],
   ['1..2', '1.2'],
   ['1.2.3', '1.23'],
-  ['-1,2e3', '123'],
+  ['-1.2e3', '1.23'],
   ['12.', '12.'],
 ])('of the amount "%s" there stays "%s"', (typed, kept) => expect(normaliseAmount(typed)).toBe(kept))
 

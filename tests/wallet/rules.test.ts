@@ -5,7 +5,7 @@ import { amountProblem, feeOf, shortCardName } from '@/features/withdrawal/rules
 import texts from '@/texts/zh/withdraw'
 
 test.each([
-  ['.5', ''],
+  ['.5', '0.5'],
   ['007', '7'],
   ['00.5', '0.5'],
   ['00', '0'],

@@ -158,7 +158,7 @@ export function filterParams(filters: readonly Filter[]): Record<string, unknown
   return Object.fromEntries(
     filters.flatMap((filter): [string, unknown][] =>
       filter.kind === 'range'
-        ? filter.bounds.map(({ field, text }) => [field, text.replace(/\.$/, '')])
+        ? filter.bounds.map(({ field, text }) => [field, text])
         : [
             [filter.field, filter.chosen.join(',') || (filter.none ?? '')],
             ...Object.entries(filter.params?.() ?? {}),

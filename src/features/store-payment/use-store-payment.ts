@@ -39,7 +39,7 @@ export function useStorePayment() {
   /** Gives the reply; a refusal leaves the offer as it was. */
   async function loadOffer() {
     const mine = ++latestOffer
-    const reply = await page.post('app.cash_order/cash_order/get_score_purchase', { money: sentAmount() })
+    const reply = await page.post('app.cash_order/cash_order/get_score_purchase', { money: amount.value })
     if (mine === latestOffer && reply.errcode === 0) showOffer(recordOf(reply.data.data))
     return reply
   }
@@ -54,8 +54,6 @@ export function useStorePayment() {
     latestOffer++
     showOffer()
   })
-
-  const sentAmount = () => amount.value.replace(/\.$/, '')
 
   function openResult(id: Id): false {
     page.redirectTo(buildUrl(storeCashier.resultPage, { id }))
@@ -106,7 +104,7 @@ export function useStorePayment() {
       seller_id,
       store_id,
       staff_id,
-      amount: sentAmount(),
+      amount: amount.value,
       memo: memo.value,
       form_id: '',
       score_purchase_selected: usesPoints.value ? 1 : 0,

@@ -220,6 +220,28 @@ describe('signing in', () => {
     expect(store.userInfo).toMatchObject({ username: '新来的', pid: LIN })
   })
 
+  test.each([
+    ['register', '注册', '已被使用', { 请输入帐号: '新来的' }],
+    ['forget', '完成', '验证码已失效', {}],
+  ])('after a lost reply %s leads to sign-in', async (name, button, refusal, more) => {
+    const app = await open(`/${ACCOUNT}/${name}/${name}`)
+    const number = name === 'forget' ? LIN_NUMBER : NUMBER
+    const fields = { 请输入手机号: number, '密码6-16位数字+英文': 'first-word', ...more }
+    for (const [label, text] of Object.entries(fields)) await app.type(label, text)
+    await getCode(app)
+    await app.type('请输入验证码', SAMPLE_CODE)
+    app.root.querySelector<HTMLElement>('[role=checkbox]')?.click()
+    app.trouble(name === 'forget' ? 'app.user/user/findpwd' : 'app.user/user/register', 'lost')
+    await app.tap(button)
+    await app.see('登录')
+    await app.tap(button)
+    await app.see(new RegExp(refusal))
+    await app.tap('登录')
+    await signInByPassword(app, number, 'first-word')
+    await app.onPage(HOME)
+    expect(store.userInfo!.mobile).toBe(number)
+  })
+
   test('with another provider: turning back there says nothing, a failure does', async () => {
     const shop: { app?: MallApp } = {}
     const app = await open(`/${OPEN}`, { mall: (mall) => (shop.app = mall) })

@@ -3,6 +3,7 @@ import { useSubmit } from '@/components/record/submit'
 import type { ApiReply } from '@/records/reply'
 import type { FieldOf, RouteName, Routes, Sent } from '@/records/routes'
 import type { UserInfo } from '@/records/user'
+import { isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { loadUserInfo } from '@/shell/user'
 import { checkEmail, checkPhone, isEmpty as hasText } from '@/shell/validators'
@@ -23,6 +24,8 @@ export interface AccountField {
   autocomplete?: string
   /** Accepts any text, with `optional` an empty one too; the server validates it. */
   check?: 'any' | 'optional'
+  /** Gives what is sent of the typed text. */
+  read?: (text: string) => string
 }
 
 export const phoneField: AccountField = { kind: 'phone', name: 'mobile' }
@@ -54,6 +57,8 @@ interface FormOptions<R extends RouteName, P> {
   changes?: (sent: FormValues) => Partial<UserInfo>
   /** A message that blocks the submit, such as terms not agreed to. */
   refusal?: () => string | undefined
+  /** Leads to sign-in, which shows whether a request without a reply has gone through. */
+  signIn?: () => void
   /** Called after a success. The form stays busy: leave the page, or `reopen` the form. */
   done: (reply: ApiReply<Routes[R]>, sent: FormValues) => unknown
 }
@@ -65,7 +70,11 @@ export function useAccountForm<R extends RouteName, P extends Sent<R> = Sent<R>>
   const values: FormValues = options.values ?? reactive({})
   const drawn = ref('')
   const fields = computed(() => toValue(options.fields))
-  const { busy, submit: send, release } = useSubmit({ long: () => fields.value.length > 3 })
+  const { signIn } = options
+  const long = () => fields.value.length > 3
+  const { busy, submit: send, release } = useSubmit({ once: Boolean(signIn), long })
+  /** A request got no reply. From then on a refusal may mean that it has gone through. */
+  const unsure = ref(false)
   const changeUser = useUserChange()
   /** Fields that the user has left or emptied: only these show an error. */
   const left = reactive(new Set<string>())
@@ -137,14 +146,18 @@ export function useAccountForm<R extends RouteName, P extends Sent<R> = Sent<R>>
     if (refusal) return page.toast(refusal)
     for (const field of fields.value) left.add(field.name)
     if (missing.value.length) return
-    const names = fields.value.filter(({ kind }) => kind !== 'captcha').map(({ name }) => name)
-    if (target?.kind === 'phone') names.push('code')
-    const sent = Object.fromEntries(names.map((name) => [name, text(name)]))
+    const sent: FormValues = target?.kind === 'phone' ? { code: text('code') } : {}
+    for (const { kind, name, read = String } of fields.value)
+      if (kind !== 'captcha') sent[name] = read(text(name))
     const params = { ...options.extra?.(), ...sent, form_id: '' } as Sent<R>
     const changes = options.changes?.(sent)
-    const reply = await send(() =>
-      changes ? changeUser(options.save, changes, params) : page.post(options.save, params),
-    )
+    const reply = await send(async () => {
+      const answer = await (changes
+        ? changeUser(options.save, changes, params)
+        : page.post(options.save, params))
+      unsure.value ||= isUnanswered(answer)
+      return answer
+    })
     if (reply) void options.done(reply, sent)
   }
 
@@ -163,6 +176,8 @@ export function useAccountForm<R extends RouteName, P extends Sent<R> = Sent<R>>
     missing,
     tip,
     request,
+    unsure,
+    signIn,
     placeholder,
     submit,
     reopen,

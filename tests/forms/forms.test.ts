@@ -1,6 +1,8 @@
 import { describe, expect, onTestFinished, test } from 'vitest'
 import { page } from 'vitest/browser'
 import type { MallApp } from '@mall/app'
+import { afterSales } from '@mall/modules'
+import takeout from '@mall/modules/takeout'
 import wallet from '@mall/modules/wallet'
 import { SAMPLE_CODE } from '@mall/people/codes'
 import { ZHOU } from '@mall/people/seed'
@@ -13,6 +15,7 @@ import { store } from '@/shell/store'
 import { orderIn, orderToSendBack } from '../after-sales/orders'
 import { fakePhone, LIN, open, type OpenOptions, until } from '../kit'
 import { visitsOf, YOGA } from '../services/reservations-kit'
+import { orderAt, STORE } from '../takeout-orders/shop'
 
 const START = 'pages-other/pages/system/about_us/about_us'
 const SIGN_IN = 'pages-other/pages/account/phone-login/phone-login'
@@ -59,7 +62,7 @@ async function chooseArea(app: App): Promise<void> {
 describe('something new whose reply was lost', () => {
   const cases: {
     name: string
-    path: string
+    path: Parameters<typeof openForm>[0]
     fill: (app: App) => Promise<void>
     button: string
     save: string
@@ -123,6 +126,33 @@ describe('something new whose reply was lost', () => {
       save: 'app.user/bank_card/bankcard_save',
       list: 'app.user/bank_card/bank_list',
       held: ({ subjects }) => subjects.use(wallet).cards.of(LIN).length,
+    },
+    {
+      name: 'feedback',
+      path: FEEDBACK,
+      fill: (app) => type(app, { 请输入问题标题: '搜索太慢', '请输入发生的问题...': '要等五秒' }),
+      button: '提交',
+      save: 'app.user/user_help/user_help_submit',
+      list: 'app.user/user_help/user_help_list',
+      held: ({ subjects }) => subjects.feedback.of(LIN).length,
+    },
+    {
+      name: 'a review',
+      path: (shop) => `${ORDERS}/order_handle/comment?id=${orderIn(shop, 'to review').lines[0]!.id}`,
+      fill: (app) => app.type(/分享您的使用体验/, '很好穿'),
+      button: '提交',
+      save: 'app.user_order/order_handle/order_comment',
+      list: 'app.user_order/order_handle/comment_launch',
+      held: ({ subjects }) => subjects.use(afterSales).reviews.all.length,
+    },
+    {
+      name: 'a review of a takeout store',
+      path: (shop) => `takeout/pages/to_user_order/order_handle/comment?id=${orderAt(shop, 'confirmed').id}`,
+      fill: (app) => app.type('请输入您对店铺的评价', '趁热送到'),
+      button: '提交',
+      save: 'app.to_user_order/order_handle/comment',
+      list: 'app.to_user_order/order_handle/comment_launch',
+      held: ({ subjects }) => subjects.use(takeout).kitchens.get(STORE.seller_id).reviews.length,
     },
   ]
 

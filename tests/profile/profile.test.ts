@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest'
+import { describe, expect, test, vi } from 'vitest'
 import type { MallApp } from '@mall/app'
 import { SAMPLE_CODE } from '@mall/people/codes'
 import { ZHOU } from '@mall/people/seed'
@@ -64,6 +64,17 @@ describe('the profile', () => {
     await app.tap('返回')
     await app.onPage(CENTRE.slice(1))
     expect(avatar()).toBe('https://mall.example/files/1')
+  })
+
+  test('a picker that was closed without a word opens again', async () => {
+    pickPictures(1)
+    const { pickImages } = phone.camera
+    const older = vi.fn(pickImages).mockReturnValueOnce(new Promise(() => undefined))
+    fakePhone({ camera: { pickImages: older } })
+    const app = await start(PROFILE)
+    await app.tap('头像')
+    await app.tap('头像')
+    await until(() => app.shop.subjects.users.get(LIN).avatar === 'https://mall.example/files/1')
   })
 
   test('a change that is answered after the page was closed still shows', async () => {

@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { sendPicture } from '@/components/service/send-picture'
 import { shrinkPicture } from '@/components/service/shrink-picture'
 import { phone } from '@/phone'
+import { screenChanged } from '@/runtime/stray-taps'
 import { hideLoading, showLoading } from '@/shell/messages'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
@@ -28,10 +29,16 @@ export function useAvatarUpload({ toastSuccess = false } = {}) {
   return async (): Promise<void> => {
     if (!getToken()) return page.navigateTo(SIGN_IN_PAGE)
     if (busy.value) return
-    busy.value = true
-    const picked = await phone.camera.pickImages({ count: 1 })
-    if (picked.ok && picked.files[0]) await send(picked.files[0])
-    else if (!picked.ok && picked.reason !== 'cancelled') page.toast(t.uploadSelectFail)
-    busy.value = false
+    const picking = phone.camera.pickImages({ count: 1 })
+    // Older browsers never tell that nothing was chosen: only the second tap of a double tap is to be ignored.
+    screenChanged()
+    const picked = await picking
+    if (!picked.ok) {
+      if (picked.reason !== 'cancelled') page.toast(t.uploadSelectFail)
+    } else if (picked.files[0]) {
+      busy.value = true
+      await send(picked.files[0])
+      busy.value = false
+    }
   }
 }

@@ -1,12 +1,18 @@
 import { reactive, watch } from 'vue'
-import { useRecord, type RecordOptions } from '@/components/record/record'
+import { SIGNED_OUT, useRecord, type RecordOptions } from '@/components/record/record'
 import { useSubmit } from '@/components/record/submit'
-import type { RouteName, Sent } from '@/records/routes'
+import type { RouteName, Routes, Sent } from '@/records/routes'
+import { isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
+
+interface SubjectOptions<R extends RouteName, T, P> extends RecordOptions<R, T, P> {
+  route: R
+  pick: (data: Routes[R]) => T | undefined
+}
 
 /** Loads what is to be reviewed. A refusal is told and ends the page; without an answer one may try again. */
 export function useReviewSubject<R extends RouteName, T, P extends Sent<R> = Sent<R>>(
-  options: RecordOptions<R, T, P>,
+  options: SubjectOptions<R, T, P>,
 ) {
   const page = usePage()
   const record = useRecord(options)
@@ -14,16 +20,23 @@ export function useReviewSubject<R extends RouteName, T, P extends Sent<R> = Sen
     if (failure && !failure.unanswered) page.toast(failure.message, () => page.back())
   })
   void page.setAuthPanel().then(() => record.load())
-  return record
+
+  /** The mall offers a review only until it has one. Undefined when it does not tell. */
+  async function isReviewed(): Promise<boolean | undefined> {
+    const { errcode, data } = await page.post(options.route, options.params?.())
+    if (isUnanswered({ errcode }) || errcode === SIGNED_OUT) return undefined
+    return errcode !== 0 || options.pick(data) === undefined
+  }
+  return { ...record, isReviewed }
 }
 
 /** What the shopper enters into one `ReviewCard`. */
 export const newReview = () => reactive({ score: 5, memo: '', pictures: [] as string[] })
 
 /** Sends a review and goes back once it is accepted. */
-export function useSendReview<R extends RouteName>(route: R) {
+export function useSendReview<R extends RouteName>(route: R, isReviewed: () => Promise<boolean | undefined>) {
   const page = usePage()
-  const { busy, submit } = useSubmit({ once: true, long: true })
+  const { busy, submit } = useSubmit({ once: true, find: isReviewed, long: true })
   return {
     busy,
     async send<P extends Sent<R>>(params: Sent<R, P>): Promise<void> {

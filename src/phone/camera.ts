@@ -1,7 +1,10 @@
 import { attempt, no, type Answer } from './answer'
 
 export interface Camera {
-  /** Pictures from the camera or the album; browsers may give more than `count`. */
+  /**
+   * Pictures from the camera or the album; browsers may give more than `count`. Before Safari 16.4 and Chrome 113
+   * they never answer when nothing was chosen.
+   */
   pickImages(options?: {
     count?: number
     source?: 'camera' | 'album' | 'both'

@@ -30,7 +30,7 @@ export function useAvatarUpload({ toastSuccess = false } = {}) {
     if (!getToken()) return page.navigateTo(SIGN_IN_PAGE)
     if (busy.value) return
     const picking = phone.camera.pickImages({ count: 1 })
-    // Older browsers never tell that nothing was chosen: only the second tap of a double tap is to be ignored.
+    // It may never answer, so only the second tap of a double tap is to be ignored.
     screenChanged()
     const picked = await picking
     if (!picked.ok) {

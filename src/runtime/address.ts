@@ -7,7 +7,7 @@ export interface SavedPage {
 /** What an entry of the history holds: all pages that were open, so that forward and a reload find them. */
 export interface Entry {
   pages: SavedPage[]
-  /** Something lies above the only page: the back press that closes it needs an entry to leave. */
+  /** Something is to be closed before the page, by a back press that needs an entry of its own to leave. */
   covered?: boolean
 }
 
@@ -30,6 +30,8 @@ interface Trip {
 const base = import.meta.env.BASE_URL.replace(/\/$/, '')
 let stack: Stack | undefined
 let trip: Trip | undefined
+/** A back press is being followed: the entries above are still there. */
+let returning = false
 /** For each level, the length of the history just after its entry was added. */
 const lengths = new Map<number, number>()
 
@@ -93,7 +95,8 @@ export function updateHistory(): void {
   const wanted = stack.present()
   const to = level(wanted)
   const now = level(history.state as Entry)
-  if (now > to) return travel(to)
+  // On the way back no tap can make a new entry, but the next one was made by a tap.
+  if (now > to || (now < to && returning)) return travel(to)
   const entry = (n: number): Entry => (n === to ? wanted : { pages: wanted.pages.slice(0, n) })
   if (!now || now === to) write('replaceState', entry(now || 1))
   for (let next = (now || 1) + 1; next <= to; next++) write('pushState', entry(next))
@@ -108,9 +111,14 @@ function onPopState({ state }: PopStateEvent): void {
     trip.end()
     if (arrived) return updateHistory()
   }
-  if (at >= level(stack.present())) stack.restore((state as Entry).pages)
-  else if (stack.holdBack()) travel(level(stack.present()))
-  else stack.keep(at)
+  if (at >= level(stack.present())) return stack.restore((state as Entry).pages)
+  returning = true
+  try {
+    if (stack.holdBack()) updateHistory()
+    else stack.keep(at)
+  } finally {
+    returning = false
+  }
 }
 
 /** From now on the history follows these pages, and they follow the browser's back and forward. */

@@ -14,6 +14,11 @@ const tabs = shallowReactive(new Map<string, Page>())
 /** The page that is being covered or uncovered right now, still to be seen. */
 const sliding = shallowRef<Page>()
 let slideTimer: ReturnType<typeof setTimeout> | undefined
+/**
+ * So many of the lowest pages have an entry in the browser's history that no tap has made. Safari's back key passes
+ * such entries by: what it is to close on these pages, as on the only page, needs an entry of its own.
+ */
+let untapped = Infinity
 
 export function openPages(): readonly Page[] {
   return stack
@@ -54,6 +59,7 @@ function change(pages: Page[]): void {
   const before = topPage()
   const closed = stack.filter((page) => !next.includes(page) && tabs.get(page.path) !== page)
   stack.splice(0, stack.length, ...next)
+  untapped = Math.min(untapped, stack.length)
   const top = topPage()!
   if (before && before !== top) {
     screenChanged()
@@ -72,7 +78,13 @@ function change(pages: Page[]): void {
 
 function present(): Entry {
   const pages = stack.map(({ id, url }) => ({ id, url }))
-  return pages.length === 1 && topGuard() ? { pages, covered: true } : { pages }
+  return pages.length <= untapped && mayHoldBack() ? { pages, covered: true } : { pages }
+}
+
+/** The page's own hooks have nothing to keep before somebody has touched it. */
+function mayHoldBack(): boolean {
+  const top = topPage()!
+  return topGuard() !== undefined || ((top.tapped || top.typed) && top.has('back'))
 }
 
 /** Opens a page above the present one. A path outside the table, or a tab page, is refused. */
@@ -185,7 +197,9 @@ function restore(entries: SavedPage[]): void {
     if (known) next.push(known)
     else if (target) next.push(pageFor(target.path, target.query, id))
   }
-  if (next.length) change(next)
+  if (!next.length) return
+  untapped = Infinity
+  change(next)
 }
 
 /**
@@ -202,7 +216,7 @@ export function openFirstPages(
   followPages({
     present,
     holdBack: heldBack,
-    keep: (count) => change(stack.slice(0, count)),
+    keep: (count) => navigateBack(Math.max(1, stack.length - count)),
     restore: (pages) => (pages.some(refused) ? updateHistory() : restore(pages)),
   })
   if (entries) restore(entries)
@@ -219,4 +233,5 @@ export function closeAllPages(): void {
   tabs.clear()
   sliding.value = undefined
   guards.clear()
+  untapped = Infinity
 }

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { nextTick } from 'vue'
-import { historySettled } from '@/runtime/address'
+import { historySettled, type Entry } from '@/runtime/address'
 import { openDialog } from '@/runtime/feedback'
 import { pageTable, tabItems, widgetsPath } from '@/runtime/page-table'
 import {
@@ -23,6 +23,7 @@ import { open, until } from '../kit'
 const LIST = 'pages-other/pages/goods/goods_list/goods_list'
 const SHARED = 'pages-other/pages/system/about_us/about_us'
 const GUARDED = 'pages-account/pages/account/account_detail/point'
+const FORM = 'pages-account/pages/user_help/user_help/user_help_submit'
 const SIGN_IN = 'pages-other/pages/account/phone-login/phone-login'
 
 const paths = () => openPages().map((page) => page.path)
@@ -133,6 +134,34 @@ test.each([
   expect([undefined, { ok: false, reason: 'cancelled' }]).toContainEqual(await answer)
   await historySettled()
   expect(app.page()).toBe('pages/index/home/home')
+})
+
+test('Safari’s back key, which passes by what no tap has made, closes what lies above a page that a link opened', async () => {
+  const app = await open(`/${FORM}`, { signedIn: true })
+  /** The entry beneath has to be one of the same page. */
+  const back = async () => {
+    let landed = ''
+    const land = ({ state }: PopStateEvent) => (landed = (state as Entry).pages.at(-1)!.url)
+    addEventListener('popstate', land, { once: true })
+    await browserBack()
+    expect(landed).toBe(`/${FORM}`)
+  }
+  const answer = openDialog({ content: '要删除吗？', confirmText: '确定', cancelText: '取消' })
+  await back()
+  expect(await answer).toBeUndefined()
+
+  await app.type('请输入问题标题', '夜里按钮看不清')
+  await back()
+  await app.tap('取消')
+
+  navigateTo(`/${LIST}`)
+  await historySettled()
+  const added = vi.spyOn(history, 'pushState')
+  await browserBack()
+  expect(added).not.toHaveBeenCalled()
+  await back()
+  await app.tap('确定')
+  await app.onPage('pages/index/home/home')
 })
 
 test('a page in place of a tab, or reached by going forward, leads back to the tab beneath it', async () => {

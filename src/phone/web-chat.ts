@@ -48,7 +48,7 @@ export function createWebChat(appId: string): ChatClient {
   async function listen(login: object, tell: (answer: Answer) => void, failures = 0): Promise<void> {
     const abort = new AbortController()
     const mine: typeof line = (line = { abort })
-    const startedAt = Date.now()
+    const startedAt = performance.now()
     let silence = setTimeout(() => abort.abort(), REPLY_MS)
     let refused = false
     try {
@@ -75,7 +75,7 @@ export function createWebChat(appId: string): ChatClient {
     if (line !== mine) return
     hangUp()
     if (refused) return listeners.error.forEach((listener) => listener(CONNECTION_GIVEN_UP))
-    const step = mine.key && Date.now() - startedAt > STEADY_MS ? 0 : Math.min(failures, RETRY_MS.length - 1)
+    const step = mine.key && performance.now() - startedAt > STEADY_MS ? 0 : Math.min(failures, RETRY_MS.length - 1)
     retry = setTimeout(() => void listen(login, tell, step + 1), RETRY_MS[step])
   }
 

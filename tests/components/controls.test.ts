@@ -79,6 +79,13 @@ describe('a countdown', () => {
     expect(onEnd).toHaveBeenCalledTimes(1)
   })
 
+  test('goes on when the phone’s clock is put back', () => {
+    const { left } = run(() => useCountdown(60))
+    vi.setSystemTime(Date.now() - 600_000)
+    vi.advanceTimersByTime(10_000)
+    expect(left.value).toBe(50)
+  })
+
   test('follows later values only when told to, and never ends without having run', () => {
     const onEnd = vi.fn()
     const seconds = ref(0)

@@ -391,6 +391,24 @@ describe('paying', () => {
     await app.see(shown)
   })
 
+  test.each([
+    [CASHIER, 'app.to_order/to_order/pay'],
+    [DETAIL, 'app.to_user_order/order_info/order_info'],
+  ])('a phone’s clock that is put forward does not end the time to pay on %s', async (path, route) => {
+    const app = await openAt(path, (shop) => ({ module: 'takeout', id: orderAt(shop, 'unpaid').id }))
+    const clock = () => app.root.querySelector('[role=timer]')?.textContent
+    expect(clock()).not.toMatch('00:00:0')
+    const asked = app.sent(route).length
+    const now = Date.now.bind(Date)
+    vi.spyOn(Date, 'now').mockImplementation(() => now() + 3_600_000)
+    app.shop.mall.moveClock(-3_600_000)
+    await until(() => app.sent(route).length > asked)
+    await app.settled()
+    expect(clock()).not.toMatch('00:00:0')
+    expect(app.page()).toBe(path)
+    expect(app.root.querySelector('.pay[aria-disabled=true]')).toBeNull()
+  })
+
   const paid = (shop: MallApp) => ({ id: orderAt(shop, 'paid').noticeId })
 
   test('a result opens its order in English too', async () => {

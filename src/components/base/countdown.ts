@@ -1,5 +1,23 @@
 import { onScopeDispose, readonly, ref, toValue, watch, type MaybeRefOrGetter } from 'vue'
 
+/** By how much the phone's clock is ahead of the browser's. */
+let lead = Date.now() - performance.now()
+let slept = 0
+
+/**
+ * Ms that only run forward, also while the phone sleeps. The browser's own clock may stand still then, and the
+ * phone's may be put right at any time: put forward, it looks like a sleep, so that only the mall knows whether a time
+ * is over.
+ */
+export function steadyNow(): number {
+  const gained = Date.now() - performance.now() - lead
+  if (Math.abs(gained) > 1000) {
+    lead += gained
+    slept += Math.max(0, gained)
+  }
+  return Math.round(performance.now() + slept)
+}
+
 interface CountdownOptions {
   /** The time has run out. Not called for a countdown that had nothing left from the start. */
   onEnd?: () => void
@@ -17,7 +35,7 @@ export function useCountdown(seconds: MaybeRefOrGetter<number>, { onEnd, follow 
   let timer: ReturnType<typeof setTimeout> | undefined
 
   function tick(): void {
-    const ms = deadline - Date.now()
+    const ms = deadline - steadyNow()
     left.value = Math.max(0, Math.ceil(ms / 1000))
     if (left.value) timer = setTimeout(tick, ms % 1000 || 1000)
     else onEnd?.()
@@ -31,7 +49,7 @@ export function useCountdown(seconds: MaybeRefOrGetter<number>, { onEnd, follow 
   function start(from: number): void {
     stop()
     if (!(from > 0)) return
-    deadline = Date.now() + from * 1000
+    deadline = steadyNow() + from * 1000
     tick()
   }
 

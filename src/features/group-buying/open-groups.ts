@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, ref } from 'vue'
-import { clockParts } from '@/components/base/countdown'
+import { clockParts, steadyNow } from '@/components/base/countdown'
 import { useRecord } from '@/components/record/record'
 import type { PtGroupRow } from '@/records/group-buying'
 import type { Id } from '@/records/reply'
@@ -9,7 +9,7 @@ import { loadSections, useTexts } from '@/texts'
 
 export interface OpenGroup extends PtGroupRow {
   places: number
-  /** In ms on the phone's clock; absent when the mall names no end. */
+  /** In ms of `steadyNow`; absent when the mall names no end. */
   deadline?: number
 }
 
@@ -27,7 +27,7 @@ function withDeadline(row: PtGroupRow): OpenGroup {
   return {
     ...row,
     places: toNumber(row.success_num) - toNumber(row.join_user_num),
-    deadline: seconds > 0 ? Date.now() + seconds * 1000 : undefined,
+    deadline: seconds > 0 ? steadyNow() + seconds * 1000 : undefined,
   }
 }
 
@@ -37,14 +37,14 @@ export function useOpenGroups(goodsId: () => Id | undefined) {
   const t = useTexts('pt_common.pt_card')
   void loadSections('pt_common')
 
-  const now = ref(Date.now())
+  const now = ref(steadyNow())
   const record = useRecord({
     route: 'app.pt_goods/pt_goods/pt_group',
     params: () => ({ goods_id: goodsId() }),
     pick({ pt_group }) {
       const total = toNumber(pt_group?.total)
       const rows = total > 0 ? listOf(pt_group.data).map(withDeadline) : []
-      now.value = Date.now()
+      now.value = steadyNow()
       return { total, rows }
     },
     quiet: true,
@@ -57,8 +57,8 @@ export function useOpenGroups(goodsId: () => Id | undefined) {
   addEventListener('scroll', scrolled, { capture: true, passive: true })
   onScopeDispose(() => removeEventListener('scroll', scrolled, { capture: true }))
   page.every(TICK_MS, () => {
-    const waits = performance.now() - scrolledAt < TICK_MS && Date.now() - now.value < 1000
-    if (rows.value.length && page.isTop() && !waits) now.value = Date.now()
+    const waits = performance.now() - scrolledAt < TICK_MS && steadyNow() - now.value < 1000
+    if (rows.value.length && page.isTop() && !waits) now.value = steadyNow()
   })
 
   return {

@@ -4,10 +4,11 @@ import type { OrderOperation } from '@/records/orders'
 import type { Id } from '@/records/reply'
 import { onPullDown, onShow } from '@/runtime/page'
 import { usePage } from '@/shell/page'
-import { isOn, listOf } from '@/shell/values'
+import { isOn, listOf, recordOf } from '@/shell/values'
 import type { DetailRoute, LineOf, OrderDetailConfig, OrderOf } from './config'
 import { isOffered, useOperations } from './operations'
 import { useRedPacketTiers } from './red-packets'
+import { secondsLeft } from './time-left'
 
 /** One order, loaded each time the page shows and after each operation. */
 export function useOrderDetail<R extends DetailRoute>(config: OrderDetailConfig<R>) {
@@ -18,6 +19,9 @@ export function useOrderDetail<R extends DetailRoute>(config: OrderDetailConfig<
     pick: ({ data }) => (isOn(data?.id) ? (data as OrderOf<R>) : undefined),
   })
   const order = record.data
+  const timer = computed(() =>
+    recordOf(order.value && (config.timer ? config.timer(order.value) : order.value.pay_end_time)),
+  )
   const isTimeUp = ref(false)
   const { tiers, loadTiers } = useRedPacketTiers(Boolean(config.redPackets))
 
@@ -59,6 +63,7 @@ export function useOrderDetail<R extends DetailRoute>(config: OrderDetailConfig<
   return {
     record,
     order,
+    timer,
     load,
     pay,
     hasPayButton,
@@ -73,11 +78,13 @@ export function useOrderDetail<R extends DetailRoute>(config: OrderDetailConfig<
     }),
     run: (operation: OrderOperation) => runOperation(operation, order.value!),
     openLine: (line: LineOf<OrderOf<R>>) => page.navigateTo(config.linePage(line, order.value!)),
-    /** Paying stays off through this reload, which only shows whether the mall has cancelled the order. */
+    /** Paying stays off, also when the order is not cancelled yet, unless the mall names more time. */
     timeUp(): void {
       isTimeUp.value = true
       // The countdown may be ahead of the mall by part of a second.
-      page.after(1000, () => record.load())
+      page.after(1000, async () => {
+        if ((await record.load()) && secondsLeft(timer.value) > 1) isTimeUp.value = false
+      })
     },
   }
 }

@@ -243,15 +243,18 @@ export async function postCache<R extends RouteName, P extends Sent<R> = Sent<R>
   options?: PostOptions,
 ): Promise<ApiReply<Routes[R]>> {
   const sentAt = Date.now()
+  const lifetime = minutes * 60_000
   const before = forgotten
   // Without the digest's code there is no key, and nothing is cached.
   const key = await cacheKey(route, params)
   const cached = phone.storage.record<ApiReply<Routes[R]>>(key, 'errcode', 'data')
-  if (!force && cached?.timestamp && cached.timestamp > sentAt)
+  const left = (cached?.timestamp ?? 0) - sentAt
+  // One that lasts longer comes from a clock that was ahead, and may be of any age.
+  if (!force && cached && left > 0 && left <= lifetime)
     return { ...cached, data: readData(cached.data) as Routes[R] }
   const reply = await post(route, typeof force === 'object' ? { ...params, ...force } : params, options)
   if (reply.errcode === 0 && key && before === forgotten)
-    cacheReply(key, { ...reply, data: asReceived(reply.data), timestamp: sentAt + minutes * 60_000 })
+    cacheReply(key, { ...reply, data: asReceived(reply.data), timestamp: sentAt + lifetime })
   return reply
 }
 

@@ -94,6 +94,8 @@ test('only successes are cached, for half an hour, and another user starts witho
     [0, 1],
     [29, 0],
     [31, 1],
+    // The clock was ahead, and has been put right.
+    [-1440, 1],
   ] as const) {
     clock.mockReturnValue(now + minutes * 60_000)
     const before = asked()

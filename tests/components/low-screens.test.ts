@@ -1,0 +1,78 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import type { MallApp } from '@mall/app'
+import { placeOrder } from '@mall/commerce/seed'
+import { LIN, open, until } from '../kit'
+
+const CASHIER = '/pages-account/pages/orderpay/orderpay/payment_list'
+const DETAIL = '/pages-account/pages/user_order/order_info/order_detail'
+const GOODS = '/pages-other/pages/goods/goods_detail/goods_detail'
+const CREDIT = '/pages-account/pages/account/account_detail/point'
+
+async function openOrder(path: string) {
+  const query = { id: 0 }
+  const mall = ({ subjects }: MallApp) => void (query.id = placeOrder(subjects, LIN, [101]).id)
+  const app = await open(path, { signedIn: true, query, mall })
+  await app.settled()
+  return app
+}
+
+type App = Awaited<ReturnType<typeof openOrder>>
+
+async function resize(width: number, height: number): Promise<void> {
+  onTestFinished(() => page.viewport(375, 812))
+  await page.viewport(width, height)
+}
+
+test.each([
+  [
+    CASHIER,
+    async (app: App) => {
+      await app.tap('余额支付')
+      await app.tap(/^确认支付/)
+      await app.see('请输入支付密码')
+    },
+  ],
+  [CREDIT, (app: App) => app.tap('信用等级说明')],
+])('with the phone on its side, all buttons of what lies above %s are on the screen', async (path, lie) => {
+  const app = await openOrder(path)
+  await lie(app)
+  await resize(667, 375)
+  const buttons = [...app.root.querySelectorAll('.layer:not([style*="none"]) button')]
+  expect(buttons.length).toBeGreaterThan(0)
+  const isSeen = (button: Element) => {
+    const { top, bottom } = button.getBoundingClientRect()
+    return top >= 0 && bottom <= innerHeight
+  }
+  await until(() => buttons.every(isSeen))
+})
+
+test('what is earned with an order never covers its last button, however large the text', async () => {
+  const app = await openOrder(DETAIL)
+  const promise = await until(() => app.root.querySelector<HTMLElement>('.promote'))
+  const scroller = promise.closest<HTMLElement>('.page-scroll')!
+  for (const name of ['--text-note', '--text-body', '--text-heading'])
+    scroller.style.setProperty(name, '32px')
+  const cancel = await app.see('取消订单')
+  await until(() => {
+    scroller.scrollTop = 1e6
+    return cancel.getBoundingClientRect().bottom <= promise.getBoundingClientRect().top
+  })
+})
+
+test('nor the memo above a keyboard', async () => {
+  const app = await open(GOODS, { signedIn: true, query: { id: 101 } })
+  await app.tap('立即购买')
+  await app.tap('完成')
+  const memo = await app.see('请填写备注')
+  await until(() => app.root.querySelector('.promote'))
+  memo.focus()
+  await resize(360, 330)
+  await userEvent.keyboard('a')
+  /** At the foot of its first line. */
+  const place = () => {
+    const { x, top } = memo.getBoundingClientRect()
+    return document.elementFromPoint(x + 24, top + 30)
+  }
+  await until(() => place() === memo)
+})

@@ -75,7 +75,8 @@ export function createWebChat(appId: string): ChatClient {
     if (line !== mine) return
     hangUp()
     if (refused) return listeners.error.forEach((listener) => listener(CONNECTION_GIVEN_UP))
-    const step = mine.key && performance.now() - startedAt > STEADY_MS ? 0 : Math.min(failures, RETRY_MS.length - 1)
+    const step =
+      mine.key && performance.now() - startedAt > STEADY_MS ? 0 : Math.min(failures, RETRY_MS.length - 1)
     retry = setTimeout(() => void listen(login, tell, step + 1), RETRY_MS[step])
   }
 

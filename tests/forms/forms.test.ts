@@ -193,6 +193,43 @@ describe('something new whose reply was lost', () => {
     await app.onPage(START)
     expect(app.sent(save)).toHaveLength(2)
   })
+
+  test.each<[string, name: string, answer: (app: App) => void, stays?: boolean]>([
+    [
+      'is found by its title and its own page',
+      'feedback',
+      (app) =>
+        app.answer('app.user/user_help/user_help_list', ({ user_help_list }) => {
+          for (const row of user_help_list.data) delete (row as Partial<typeof row>).memo
+        }),
+    ],
+    [
+      'is found where the mall offers nothing more to review',
+      'a review of a takeout store',
+      (app) => app.answer('app.to_user_order/order_handle/comment_launch', { ds_member: [], store: [] }),
+    ],
+    [
+      'stays typed while the mall is busy',
+      'a review',
+      (app) =>
+        app.reply('app.user_order/order_handle/comment_launch', {
+          errcode: 500,
+          message: '系统繁忙，请稍后再试',
+        }),
+      true,
+    ],
+  ])('%s: %s', async (_, name, answer, stays = false) => {
+    const { path, fill, button, save } = cases.find((one) => one.name === name)!
+    const app = await openForm(path)
+    await fill(app)
+    app.trouble(save, stays ? 'down' : 'lost')
+    answer(app)
+    await app.tap(button)
+    await app.see(/操作可能已经生效/)
+    await app.settled()
+    await app.onPage(stays ? app.form : START)
+    expect(app.sent(save)).toHaveLength(1)
+  })
 })
 
 describe('a change of the user whose reply was lost shows', () => {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { nextTick } from 'vue'
 import { SAMPLE_CODE } from '@mall/people/codes'
 import { fakePhone, open, until } from '../kit'
 
@@ -37,6 +38,33 @@ test('an amount has a decimal point, whichever sign the keyboard has for it', as
   expect([input.value, input.selectionEnd]).toEqual(['12.50', 3])
   await enter(app, '请输入金额', '20,')
   await app.see('支付 ¥20.00')
+})
+
+test('a corrected amount is what stands in the field', async () => {
+  const app = await open(CASH, { signedIn: true, query: { store_id: 501, seller_id: 11 } })
+  for (const [before, count, after] of [
+    ['0.50', 1, '3.50'],
+    ['12.50', 2, '3.50'],
+    ['100', 1, '300'],
+  ] as const) {
+    const input = await enter(app, '请输入金额', before)
+    input.setSelectionRange(count, count)
+    for (let i = 0; i < count; i++) document.execCommand('delete')
+    document.execCommand('insertText', false, '3')
+    expect(input.value).toBe(after)
+    await app.see(`支付 ¥${Number(after).toFixed(2)}`)
+  }
+
+  const input = await enter(app, '请输入金额', '')
+  for (const composed of ['１', '１２', '１２，', '１２，５']) {
+    input.value = composed
+    input.dispatchEvent(new InputEvent('input', { data: composed, isComposing: true, bubbles: true }))
+    await nextTick()
+    expect(input.value).toBe(composed)
+  }
+  await app.see('支付 ¥12.50')
+  input.dispatchEvent(new CompositionEvent('compositionend', { data: '１２，５', bubbles: true }))
+  expect(input.value).toBe('12.5')
 })
 
 test.each([

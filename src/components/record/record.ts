@@ -22,10 +22,10 @@ export const SIGNED_OUT = 60001
 
 /** The mall says so in words only. Those of another mall that are not known here lead to another try. */
 const GONE = [
-  /不存在|下架|已(删除|结束|关闭|取消|失效|过期|报名|参与|被踢出)|未参加|[单团](人数)?已满|没有(这|找到|可|需要|待)/,
+  /不存在|下架|已经?(删除|结束|关闭|取消|失效|过期|报名|参与|评[价论]|被踢出)|未参加|[单团](人数)?已满|没有(这|找到|可|需要|待)/,
   /不能(评价|购买|报名|用积分)|无需|不提供|不是您|您不是|还不是|只有.+可以|无权/,
   /\bno (longer|such)\b|\bany ?more\b|\bhas (ended|expired)\b|\b(is over|group is full)\b|\b(been|or) closed\b|\bbeen removed\b|\bcancelled\b/i,
-  /\bnothing to\b|\b(already in|up already)\b|\bcannot (be bought|comment|sign up)\b|\btakes no\b|^only\b/i,
+  /\bnothing to\b|\b(already in|up already|already (been )?reviewed)\b|\bcannot (be bought|comment|sign up)\b|\btakes no\b|^only\b/i,
   /\bnot (exist|found|offer|sold|in (an?|any|this)|your|an?)\b/i,
 ]
 

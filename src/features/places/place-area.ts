@@ -37,8 +37,12 @@ export function usePlaceArea(form: PlacedArea) {
   const finding = ref(false)
   /** Counts the choices: the reply to an earlier one no longer matters. */
   let choices = 0
-  /** The point was picked here, in the area that the form still names. */
+  /** The point was picked here. */
   let isPicked = false
+  /** The area that the mall has found for it. */
+  let pickedArea = ''
+
+  const areaIds = () => [form.province_id, form.city_id, form.region_id].join()
 
   function take(province?: NamedArea, city?: NamedArea, region?: NamedArea): void {
     choices++
@@ -59,6 +63,7 @@ export function usePlaceArea(form: PlacedArea) {
     if (mine !== choices) return
     const found = reply.errcode === 0 ? reply.data.data : undefined
     take(found?.province, found?.city, found?.region)
+    if (form.area) pickedArea = areaIds()
     if (reply.errcode !== 0) page.toast(reply.message)
   }
 
@@ -67,9 +72,10 @@ export function usePlaceArea(form: PlacedArea) {
     finding,
 
     choose({ province, city, region }: AreaChoice): void {
-      const before = form.area
       take(province, city, region)
-      if (before && before !== form.area) isPicked = false
+      if (!isPicked || !pickedArea || pickedArea === areaIds()) return
+      isPicked = false
+      form.lng = form.lat = 0
     },
 
     /** The point to send. What has been renamed since it was loaded may lie far from its old one. */
@@ -86,6 +92,7 @@ export function usePlaceArea(form: PlacedArea) {
       form.lng = place.longitude
       form.lat = place.latitude
       isPicked = true
+      pickedArea = ''
       void find(place.address)
       const unnamed = [OWN_POSITION, MAP_POINT].includes(place.name)
       return { name: unnamed ? place.address : place.name, address: place.address }

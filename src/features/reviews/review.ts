@@ -1,8 +1,7 @@
 import { reactive, watch } from 'vue'
-import { SIGNED_OUT, useRecord, type RecordOptions } from '@/components/record/record'
+import { failureOf, isGone, useRecord, type RecordOptions } from '@/components/record/record'
 import { useSubmit } from '@/components/record/submit'
 import type { RouteName, Routes, Sent } from '@/records/routes'
-import { isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
 
 interface SubjectOptions<R extends RouteName, T, P> extends RecordOptions<R, T, P> {
@@ -23,9 +22,9 @@ export function useReviewSubject<R extends RouteName, T, P extends Sent<R> = Sen
 
   /** The mall offers a review only until it has one. Undefined when it does not tell. */
   async function isReviewed(): Promise<boolean | undefined> {
-    const { errcode, data } = await page.post(options.route, options.params?.())
-    if (isUnanswered({ errcode }) || errcode === SIGNED_OUT) return undefined
-    return errcode !== 0 || options.pick(data) === undefined
+    const reply = await page.post(options.route, options.params?.())
+    if (reply.errcode !== 0) return isGone(failureOf(reply)) || undefined
+    return Object.values(options.pick(reply.data) ?? {}).every((part) => part === undefined)
   }
   return { ...record, isReviewed }
 }

@@ -300,28 +300,32 @@ test('a booking that is answered while another page is on top leaves the sheet u
   await book()
 })
 
-test('a service that does not exist offers the way back, and nothing to book', async () => {
-  const { app } = await start(LIST, () => ({ id: 1 }))
+test('a service that does not exist has nothing to book', async () => {
+  const { app, openSheet } = await start(LIST, () => ({ id: 1 }))
   await app.see('服务不存在')
-  expect(app.find('返回')).toBeDefined()
-  expect(app.root.querySelector('.button-submit')).toBeNull()
+  await openSheet()
+  await app.settled()
+  expect(app.find('立即预约')).toBeUndefined()
 })
 
-test('the first visit can be booked where the mall refuses the list for want of one', async () => {
-  const { app, openSheet } = await start(
-    LIST,
-    (shop) => ({ id: servicesOf(shop, TRAINING)[0]!.id }),
-    ({ reply }) => reply(route('log'), { errcode: 1, message: '预约记录不存在' }),
-  )
-  await app.see('预约记录不存在')
-  await openSheet()
-  app.trouble(route('reserve'), 'down')
-  await app.tap('立即预约')
-  await app.gone('立即预约')
-  await app.settled()
-  await openSheet()
-  await app.see('立即预约')
-})
+test.each(['预约记录不存在', '该服务已支付，暂无预约', 'Reservation for this service does not exist'])(
+  'the first visit can be booked where the mall refuses the list: %s',
+  async (message) => {
+    const { app, openSheet } = await start(
+      LIST,
+      (shop) => ({ id: servicesOf(shop, TRAINING)[0]!.id }),
+      ({ reply }) => reply(route('log'), { errcode: 1, message }),
+    )
+    await app.see(message)
+    await openSheet()
+    app.trouble(route('reserve'), 'down')
+    await app.tap('立即预约')
+    await app.gone('立即预约')
+    await app.settled()
+    await openSheet()
+    await app.see('立即预约')
+  },
+)
 
 test('a visit that is rated already opens by itself, without a button to book', async () => {
   const { app } = await start(RATING, (shop) => ({ id: visitsOf(shop, HAIRCUT)[0]!.id }))

@@ -39,7 +39,7 @@ export function smallFields(root: Element): string[] {
 const textKey = /^(?!v\d+\.\d)[a-z][a-z\d_]*(\.[a-z\d_-]+)+$/
 const sections = Object.keys(import.meta.glob('@/texts/zh/*.ts')).map((path) => /(\w+)\.ts$/.exec(path)![1])
 /** Among other words only the keys of our own sections: there may be addresses, too. */
-const keyAmongWords = new RegExp(`(?<![\\w./@-])(${sections.join('|')})\\.[a-z_]`)
+const keyAmongWords = new RegExp(`(?<![a-zA-Z_./@-])(${sections.join('|')})\\.[a-z_]`)
 const brokenValue = /undefined|NaN|\[object|\bnull\b|Invalid Date/
 
 export const isBroken = (text: string) =>

@@ -17,7 +17,7 @@ export type TakeoutStore = ReturnType<typeof useTakeoutStore>
 export function hoursOf(store: { open_time_begin?: string; open_time_end?: string }): string {
   const { open_time_begin: begin = '', open_time_end: end = '' } = store
   if (begin === end) return begin && useTexts('common.store').all_day
-  return `${begin}-${end}`.replace(/(\d:\d\d):00/g, '$1')
+  return [begin, end].filter(Boolean).join('-').replace(/(\d:\d\d):00/g, '$1')
 }
 
 export function position() {

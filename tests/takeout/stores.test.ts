@@ -173,6 +173,27 @@ describe('quick taps', () => {
     expect(app.held()).toEqual(['t410001 × 4'])
   })
 
+  test('do not count while it is unknown what the cart holds, nor does the checkout open', async () => {
+    const app = await menu()
+    await app.press('鲜虾云吞面', 'plus')
+    await app.settled()
+    app.trouble(ADD, 'lost')
+    app.trouble(LINES, 'down', 3)
+    await app.press(RICE, 'plus')
+    await app.settled()
+    const unknown = /^正在核对购物车/
+    await app.see(unknown)
+    expect(app.bar().textContent).not.toContain('¥')
+    await app.press(RICE, 'plus')
+    await app.tap('去结算')
+    await app.gone(unknown)
+    await app.settled()
+    expect([app.page(), app.shown(RICE), app.sent(CHOOSE)]).toEqual([MENU, 1, []])
+    expect(app.held()).toEqual(['t410001 × 1', 't410002 × 1'])
+    await app.tap('去结算')
+    await app.onPage(CONFIRM)
+  })
+
   test('are sent although the page has been left', async () => {
     const app = await menu()
     const release = app.hold(ADD)

@@ -40,6 +40,9 @@ function withChange(lines: Line[], { dish, by }: Change): Line[] {
   return all.map((line) => (isIt(line) ? { ...line, num: line.num + by } : line)).filter(({ num }) => num > 0)
 }
 
+/** How often a cart is read again until it is known. */
+const READ_AGAIN_MS = 3000
+
 export type StoreCart = ReturnType<typeof createCart>
 
 /**
@@ -50,6 +53,9 @@ export type StoreCart = ReturnType<typeof createCart>
 function createCart(seller_id: Id, store_id: Id) {
   const held = shallowRef<Line[]>([])
   const loaded = ref(false)
+  /** A reply was lost: what the mall holds is not known until it has been read again. */
+  const unsure = ref(false)
+  let readingAgain: ReturnType<typeof setTimeout> | undefined
   const waiting = shallowReactive(new Map<string, Change>())
   const sending = shallowRef<Change>()
   const clearing = ref(false)
@@ -78,6 +84,7 @@ function createCart(seller_id: Id, store_id: Id) {
 
   async function read(): Promise<boolean> {
     mustRead = false
+    clearTimeout(readingAgain)
     const reply = await post('app.to_order/to_cart/cart_list', {
       seller_id,
       store_id,
@@ -85,11 +92,14 @@ function createCart(seller_id: Id, store_id: Id) {
     })
     if (reply.errcode !== 0) {
       // Without the mall's numbers nothing can be sent safely.
-      fail(reply.message, [...waiting.values()])
+      if (!unsure.value || waiting.size) fail(reply.message, [...waiting.values()])
       clearing.value = false
       mustRead = true
+      unsure.value ||= isUnanswered(reply)
+      if (unsure.value) readingAgain = setTimeout(sync, READ_AGAIN_MS)
       return false
     }
+    unsure.value = false
     held.value = readLines(reply.data as TakeoutCartList)
     loaded.value = mustPrice = true
     return true
@@ -125,8 +135,9 @@ function createCart(seller_id: Id, store_id: Id) {
     sending.value = undefined
     if (reply && reply.errcode !== 0) {
       mustRead = true
+      unsure.value = isUnanswered(reply)
       // A lost reply says nothing against the later taps: they go out once the cart has been read again.
-      if (isUnanswered(reply)) return fail(t.maybe_done, [change])
+      if (unsure.value) return fail(t.maybe_done, [change])
       return fail(reply.message, [change, waiting.get(key)])
     }
     held.value = withChange(held.value, change)
@@ -141,6 +152,7 @@ function createCart(seller_id: Id, store_id: Id) {
     mustPrice = true
     if (!reply || reply.errcode === 0) return void (held.value = [])
     mustRead = true
+    unsure.value = isUnanswered(reply)
     fail(reply.message, [])
   }
 
@@ -177,6 +189,7 @@ function createCart(seller_id: Id, store_id: Id) {
   return {
     lines,
     loaded,
+    unsure,
     /** Counts refusals and lost replies. */
     failures,
     count: computed(() => sum(lines.value, () => 1)),
@@ -186,6 +199,7 @@ function createCart(seller_id: Id, store_id: Id) {
     /** Resolves when the mall has all that is shown, or has refused it. */
     sync,
     isBusy: () => Boolean(running),
+    stop: () => clearTimeout(readingAgain),
     load(): Promise<void> {
       mustRead = true
       return sync()
@@ -211,7 +225,10 @@ function createCart(seller_id: Id, store_id: Id) {
 }
 
 const open = new Map<string, { cart: StoreCart; users: number }>()
-onRunEnd(() => open.clear())
+onRunEnd(() => {
+  for (const { cart } of open.values()) cart.stop()
+  open.clear()
+})
 
 /** The pages of one store share its cart. Each calls `leave` when it closes. */
 export function shareCart(sellerId: Id, storeId: Id): { cart: StoreCart; leave: () => void } {
@@ -220,7 +237,9 @@ export function shareCart(sellerId: Id, storeId: Id): { cart: StoreCart; leave: 
   open.set(key, entry)
   entry.users++
   function forget(): void {
-    if (!entry.users && open.get(key) === entry) open.delete(key)
+    if (entry.users) return
+    entry.cart.stop()
+    if (open.get(key) === entry) open.delete(key)
   }
   return {
     cart: entry.cart,

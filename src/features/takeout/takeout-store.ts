@@ -79,7 +79,16 @@ export function useTakeoutStore(sellerId: () => Id) {
   const linesOf = (goods: TakeoutGoodsRow) =>
     cart.value?.lines.value.filter((line) => String(line.goods_id) === String(goods.id)) ?? []
 
+  /** Nothing is added or bought before it is known what the cart holds. */
+  function isChecking(): boolean {
+    if (!cart.value?.unsure.value) return false
+    void cart.value.sync()
+    page.toast(t.checking)
+    return true
+  }
+
   async function change(dish: Dish, by: number): Promise<boolean> {
+    if (isChecking()) return false
     const held = cart.value?.lines.value.find((line) => keyOf(line) === keyOf(dish))?.num ?? 0
     if (by < 0 || held + by <= toNumber(dish.quantity)) return cart.value?.change(dish, by) ?? false
     page.toast(common.base.out_of_stock)
@@ -109,6 +118,7 @@ export function useTakeoutStore(sellerId: () => Id) {
     sheet,
     wanted,
     load,
+    isChecking,
     change,
     choose,
     async confirm({ spec, num, spec_arr }: SpecChoice): Promise<void> {

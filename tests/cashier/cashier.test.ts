@@ -1,4 +1,4 @@
-import { describe, expect, onTestFinished, test } from 'vitest'
+import { describe, expect, onTestFinished, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { createMall, type MallApp } from '@mall/app'
 import { placeOrder } from '@mall/commerce/seed'
@@ -204,6 +204,25 @@ describe('the mall has the last word', () => {
     expect(spent()).toBe(order.amounts.total)
   })
 
+  test('an earlier payment whose web page is still open may pay the order', async () => {
+    const { tap, machine, payments, isPaid } = counter()
+    const pages: URL[] = []
+    fakePhone({
+      payment: { request: async () => ({ ok: false, reason: 'missing' }) },
+      apps: { openUrl: async (url) => (pages.push(new URL(url)), { ok: true }) },
+    })
+    const waiting = () => until(() => machine.state === 'waiting')
+    const first = tap('Unionpayapp')
+    await waiting()
+    machine.leave()
+    await first
+    const second = tap('Unionpayapp')
+    await waiting()
+    payments.settle(pages[0]!.searchParams.get('order')!, 'ok')
+    expect(await second).toMatchObject({ end: 'paid' })
+    expect(isPaid()).toBe(true)
+  })
+
   test('WeChat Pay needs a WeChat account', async () => {
     const { tap, isPaid } = counter()
     expect(await tap('Wxapp')).toEqual({ end: 'no wechat' })
@@ -390,14 +409,15 @@ describe('a mall that is not the sample mall', () => {
     await app.see('等待支付中')
   })
 
-  test.each(results)('a quote that is refused and names %s', async (_, result, isPaid) => {
+  test.each(results)('a quote that is refused and names %s leads to it', async (_, result) => {
     const app = await openWith(({ answer, reply }) => {
       answer(PAYMENT_DONE, { tip: '结果', ...result })
       reply(QUOTE, { errcode: 1, message: '已有付款单', data: { payment_notice_id: 5 } })
     })
     await app.see('已有付款单')
-    if (isPaid) await app.onPage(RESULT)
-    else await app.see('重试')
+    await app.onPage(RESULT)
+    await app.see('结果')
+    expect(app.sent(PAYMENT_DONE)).toMatchObject([{ payment_notice_id: '5' }])
   })
 
   test.each(['支付宝', '微信支付'])(
@@ -455,6 +475,54 @@ describe('a mall that is not the sample mall', () => {
     await app.onPage(RESULT)
     await app.see('支付成功')
     expect(opened).toHaveLength(2)
+  })
+
+  describe('an order with two of UnionPay’s pages open', () => {
+    const come = (state: DocumentVisibilityState) => {
+      vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state)
+      document.dispatchEvent(new Event('visibilitychange'))
+    }
+    async function openTwo() {
+      const pages: string[] = []
+      usePayment({ request: async () => ({ ok: false, reason: 'missing' }) })
+      fakePhone({ apps: { openUrl: async (url) => (pages.push(url), { ok: true }) } })
+      const app = await openCashier()
+      await app.tap('云闪付')
+      for (const n of [1, 2]) {
+        if (n === 2) await app.tap('关闭')
+        await app.tap(/^确认支付/)
+        await app.tap('网页支付')
+        await until(() => pages.length === n)
+        await app.see('等待支付中')
+      }
+      const settle = (page: number, result: 'ok' | 'fail') =>
+        app.payments.settle(new URL(pages[page]!).searchParams.get('order')!, result)
+      return { ...app, settle }
+    }
+
+    test('is paid through the first, which is known on return', async () => {
+      const app = await openTwo()
+      come('hidden')
+      app.settle(0, 'ok')
+      come('visible')
+      await until(() => app.page() === RESULT, 4000)
+      await app.see('支付成功')
+    })
+
+    test.each([
+      ['ok', /^等待支付中$/, '支付成功'],
+      ['fail', /^(等待支付中|支付失败)$/, '支付失败'],
+    ] as const)('ends as %s while nobody looks, and says so on return', async (result, before, text) => {
+      const app = await openTwo()
+      come('hidden')
+      app.settle(1, result)
+      await app.gone(before)
+      const seen = watchScreen(app.root)
+      come('visible')
+      await app.see(text)
+      if (result === 'ok') await app.onPage(RESULT)
+      expect(seen()).not.toContain('已支付')
+    })
   })
 
   test('the waiting mask has its close button alone, and then one pays in another way', async () => {

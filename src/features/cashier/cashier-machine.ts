@@ -60,6 +60,8 @@ const PAYMENT_FAILED = 90003
 const WECHAT_NOT_BOUND = 90004
 
 const CHECK_MS = 2000
+/** Every so many checks of a payment the orders are asked for as well. */
+const CHECKS_PER_QUOTE = 5
 /** A charge or a provider's notice may reach the mall late: check this often before believing "unpaid". */
 const UNPAID_CHECKS = 3
 
@@ -84,8 +86,8 @@ export class CashierMachine {
   enterPassword: (digits: string) => void = () => undefined
   /** Stops waiting for the password or the payment; the orders stay as they are. */
   leave: () => void = () => undefined
-  /** Polls now instead of at the next interval. */
-  check: () => Promise<void> = () => Promise.resolve()
+  /** Polls now instead of at the next interval; with `orders`, these too may turn out to be paid. */
+  check: (orders?: boolean) => Promise<void> = () => Promise.resolve()
 
   private running = false
   private isPasswordAccepted = false
@@ -139,7 +141,9 @@ export class CashierMachine {
     if (!noticeId || (errcode !== 0 && !(await isPaid(this.host, noticeId))))
       return { end: 'refused', message }
     if (errcode !== 0) return { end: 'paid', noticeId, message }
-    return isOn(data.paid) ? { end: 'paid', noticeId } : this.handOver(noticeId, provider, data.order_info)
+    return isOn(data.paid)
+      ? { end: 'paid', noticeId }
+      : this.handOver(noticeId, provider, data.order_info, request)
   }
 
   private async askPassword(): Promise<PayEnd | undefined> {
@@ -176,8 +180,13 @@ export class CashierMachine {
     noticeId: Id,
     provider: PaymentProvider | undefined,
     info: PayReply['order_info'],
+    request: object,
   ): Promise<PayEnd> {
-    const check = provider === 'unionpay' ? () => this.checkPay(noticeId) : () => this.checkDone(noticeId)
+    let checks = 0
+    const check = async (orders?: boolean): Promise<PayEnd | undefined> => {
+      const result = await (provider === 'unionpay' ? this.checkPay(noticeId) : this.checkDone(noticeId))
+      return result || (!orders && ++checks % CHECKS_PER_QUOTE) ? result : this.checkOrders(request)
+    }
     if (!provider) return this.wait(check)
 
     this.state = 'provider'
@@ -223,6 +232,13 @@ export class CashierMachine {
     return (await isPaid(this.host, noticeId)) ? { end: 'paid', noticeId } : undefined
   }
 
+  /** An earlier payment whose page is still open may settle the orders: a new quote names it then. */
+  private async checkOrders(request: object): Promise<PayEnd | undefined> {
+    const { errcode, data } = await this.host.post(this.host.quoteRoute, { ...request })
+    const noticeId = errcode === 0 ? undefined : noticeOf(data)
+    return noticeId ? this.checkDone(noticeId) : undefined
+  }
+
   /** After a provider's success every way leads to the result page; the mall gets a moment to hear of it. */
   private async confirm(noticeId: Id): Promise<PayEnd> {
     let checks = 0
@@ -233,7 +249,7 @@ export class CashierMachine {
   }
 
   /** Shows the waiting mask and polls, starting now. */
-  private wait(check: () => Promise<PayEnd | undefined>): Promise<PayEnd> {
+  private wait(check: (orders?: boolean) => Promise<PayEnd | undefined>): Promise<PayEnd> {
     this.state = 'waiting'
     const result = this.poll(check)
     void this.check()
@@ -241,14 +257,14 @@ export class CashierMachine {
   }
 
   /** Checks every two seconds until there is a result or the shopper leaves. */
-  private poll(check: () => Promise<PayEnd | undefined>): Promise<PayEnd> {
+  private poll(check: (orders?: boolean) => Promise<PayEnd | undefined>): Promise<PayEnd> {
     return new Promise((resolve) => {
       const end = (result: PayEnd): void => {
         stop()
         resolve(result)
       }
-      this.check = async () => {
-        const result = await check()
+      this.check = async (orders) => {
+        const result = await check(orders)
         if (result) end(result)
       }
       this.leave = () => end(left)

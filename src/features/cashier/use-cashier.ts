@@ -11,7 +11,7 @@ import { usePage } from '@/shell/page'
 import { loadUserInfo } from '@/shell/user'
 import { isOn, listOf, recordOf, toAmount, toCents } from '@/shell/values'
 import { useTexts } from '@/texts'
-import { CashierMachine, isAvailable, isPaid, noticeOf } from './cashier-machine'
+import { CashierMachine, isAvailable, noticeOf } from './cashier-machine'
 import type { CashierConfig } from './config'
 
 const PAY_PASSWORD_PAGE = '/pages-account/pages/account/account_manage/pay_pwd'
@@ -58,6 +58,8 @@ export function useCashier(props: Readonly<CashierProps>) {
   const covers = reactive({ balance: false, sellerBalance: false })
   let passwordUnset = Promise.resolve(false)
   let loads = 0
+  /** The payment that has gone through. */
+  let settled: Id | undefined
 
   const machine = shallowReactive(
     new CashierMachine({
@@ -129,9 +131,19 @@ export function useCashier(props: Readonly<CashierProps>) {
     id: props.idList,
   })
 
+  /** Whoever is away at the provider reads it on return. */
+  function tell(message: string): void {
+    if (page.page.shown) return page.toast(message)
+    const stop = page.page.on('show', () => {
+      stop()
+      page.toast(message)
+    })
+  }
+
   /** Loads the methods and the amount, and nothing is chosen then. A payment under way is left alone. */
   async function reload(): Promise<void> {
-    if (!machine.reset()) return void machine.check()
+    if (settled) return openResult(settled)
+    if (!machine.reset()) return void machine.check(true)
     const mine = ++loads
     chosen.value = ''
     passwordUnset = page.whileOpen(isPasswordUnset())
@@ -150,14 +162,12 @@ export function useCashier(props: Readonly<CashierProps>) {
       covers.sellerBalance ||= due <= toCents(methods.value?.seller_balance_data?.amount)
     }
     const noticeId = cost?.errcode ? noticeOf(cost.data) : undefined
-    const paid = noticeId && (await isPaid(page, noticeId))
-    if (mine !== loads) return
     const refusal = [cost, list].find((reply) => reply && reply.errcode !== 0)
-    if (!isLoaded.value && !paid) {
+    if (!isLoaded.value && !noticeId) {
       failure.value = failureOf(refusal ?? badReply())
     } else {
       failure.value = undefined
-      if (refusal) page.toast(refusal.message, () => paid && openResult(noticeId))
+      if (refusal) page.toast(refusal.message, () => noticeId && openResult(noticeId))
     }
   }
 
@@ -192,11 +202,12 @@ export function useCashier(props: Readonly<CashierProps>) {
       payment,
       ids: createOrder ?? (() => props.idList),
     })
+    if (result?.end === 'paid' || result?.end === 'unconfirmed') settled = result.noticeId
     if (result?.end === 'paid') {
       page.toast(result.message || texts.pay_success, () => openResult(result.noticeId))
     } else if (result?.end === 'unconfirmed') openResult(result.noticeId)
     else if (result?.end === 'refused') {
-      page.toast(result.message || t.app.bad_reply)
+      tell(result.message || t.app.bad_reply)
       void dropIfClosed()
     } else if (result?.end === 'unavailable') page.toast(texts.payment_config_null)
     else if (result?.end === 'blocked') page.toast(texts.page_blocked)

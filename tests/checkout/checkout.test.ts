@@ -340,6 +340,34 @@ describe('replies of another mall', () => {
     expect(app.charged()).toBe(agreed)
   })
 
+  test('points that the goods earn are no part of their price, from the cart to the order', async () => {
+    const earn = (data: unknown) =>
+      JSON.parse(JSON.stringify(data), (_, item: unknown) =>
+        Object(item) === item && 'price' in Object(item) ? { ...Object(item), score: 20 } : item,
+      ) as unknown
+    const app = await openMall({
+      network({ answer }) {
+        for (const route of [CART_LIST, 'app.goods/goods/goods_info', 'app.user_order/order_info/order_list'])
+          answer(route, earn)
+        answer('app.order/order/count_buy_total', (data) => void (data.cart_total.total_score = 20))
+      },
+    })
+    const inPoints = () => app.root.textContent.includes('20积分+')
+    await app.tap('曜石黑 20L')
+    await app.tap('28L')
+    await app.tap('完成')
+    await app.see('曜石黑 28L')
+    expect(inPoints()).toBe(false)
+    await app.tap(app.root.querySelector<HTMLElement>(`[role=checkbox][aria-label="${BAG}"]`)!)
+    await app.tap(/^去结算 \(1\)$/)
+    await app.onPage(CONFIRM)
+    await app.settled()
+    expect(inPoints()).toBe(false)
+    navigateTo(`/${ORDERS}`)
+    await until(() => app.root.querySelector('.order-card'))
+    expect(inPoints()).toBe(false)
+  })
+
   test.each([[{ data: [] }], [null], [{ data: [{ seller_id: 1, items: [] }] }]])(
     'an empty checkout says so: %j',
     async (data) => {

@@ -34,6 +34,15 @@ export function buildUrl(path: PageUrl, query: Record<string, QueryValue> = {}):
  */
 export const outsideUrl = (address: string) => address as PageUrl
 
+/** A link of the mall with its fields. Values that the mall has escaped already hold nothing else to escape. */
+export function linkWith(address: string, fields: Record<string, QueryValue> = {}): PageUrl {
+  const plain = Object.entries(fields).map(([name, value]) => {
+    const isEscaped = typeof value === 'string' && /^[\w.!~*'()+%-]*$/.test(value)
+    return [name, isEscaped ? decoded(value) : value]
+  })
+  return buildUrl(outsideUrl(address), Object.fromEntries(plain) as typeof fields)
+}
+
 /** Takes an address apart: the one place where query values are decoded. */
 export function readUrl(url: string): { path: string; query: Query } {
   const [address = ''] = url.split('#')

@@ -532,6 +532,19 @@ describe('a mall that is not the sample mall', () => {
     await app.onPage('pages/cart/cart/cart')
   })
 
+  const help = 'https://help.example/chat?from=a%2Fb&q=100%'
+  test.each([help, encodeURIComponent(help)])(
+    'an operation leads to the web page %s',
+    async (outer_route) => {
+      const url = '/pages-other/pages/system/outer_route/outer_route'
+      const operations = [{ name: '联系客服', type: 1, url, param: { outer_route, title: '100% 在线' } }]
+      const app = await openChanged(DETAIL, { operations })
+      await app.tap('联系客服')
+      await app.onPage(url.slice(1))
+      expect((await until(() => app.top().querySelector('iframe'))).src).toBe(help)
+    },
+  )
+
   test.each([
     ['已取消', '0', '是否需要发票'],
     ['待付款', '1', '需要发票,接收邮箱'],

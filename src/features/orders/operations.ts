@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import type { OrderOperation, OrderRecord } from '@/records/orders'
 import type { RouteName, Sent } from '@/records/routes'
 import { screenChanged } from '@/runtime/stray-taps'
-import { buildUrl, outsideUrl } from '@/runtime/url'
+import { linkWith } from '@/runtime/url'
 import { isUnanswered } from '@/shell/http'
 import { usePage, type PageScope } from '@/shell/page'
 import { asReceived, isOn, recordOf, toNumber } from '@/shell/values'
@@ -67,7 +67,7 @@ export function useOperations<O>({
     if (running.value) return
     if (isOn(operation.disabled)) return page.toast(operation.disabled_msg ?? '')
     if (toNumber(operation.type) === 1)
-      return page.openPage(buildUrl(outsideUrl(operation.url), recordOf(operation.param)))
+      return page.openPage(linkWith(operation.url, recordOf(operation.param)))
     running.value = operation
     await post(operation, order)
     running.value = undefined

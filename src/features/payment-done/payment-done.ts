@@ -1,7 +1,7 @@
 import { useRecord } from '@/components/record/record'
 import type { PaymentDone, ResultAction } from '@/records/payment'
 import type { RouteFor } from '@/records/routes'
-import { buildUrl, outsideUrl } from '@/runtime/url'
+import { linkWith } from '@/runtime/url'
 import { usePage, type PageScope } from '@/shell/page'
 import { loadUserInfo } from '@/shell/user'
 import { isOn, toNumber } from '@/shell/values'
@@ -33,7 +33,7 @@ export function usePaymentDone(route: RouteFor<PaymentDone> = 'app.order/order/p
 
 /** Follows what the mall offers after a payment. */
 export function runResultAction(page: PageScope, { type, url, param }: ResultAction): void {
-  const target = buildUrl(outsideUrl(url), param)
+  const target = linkWith(url, param)
   if (toNumber(type, 1) === 0) page.redirectTo(target)
   else page.switchTab(target)
 }

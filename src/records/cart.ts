@@ -7,8 +7,8 @@ export interface CartLine {
   goods_id: Id
   name: string
   image: string
-  /** The server's name of the SKU. */
-  spec: string
+  /** The server's name of the SKU; some goods have none. */
+  spec?: string
   /** The chosen items, joined by blanks. */
   spec_name?: string
   price: Amount

@@ -63,6 +63,17 @@ describe('quantity', () => {
     expect([app.field().value, app.kept()]).toEqual([String(expected), expected])
   })
 
+  test('a line without a specification goes back with what the mall sent', async () => {
+    const app = await openWith({ spec: null })
+    await app.see(BAG)
+    app.press('+')
+    await app.settled()
+    const [[, item]] = [...app.sent('update_item')[0]!.form].filter(([name]) => name.startsWith('items')) as [
+      [string, string],
+    ]
+    expect(JSON.parse(item)).toEqual({ num: 2, spec: null })
+  })
+
   test('a line that exceeds the stock goes down, but not up', async () => {
     const app = await openCart()
     await app.see(BAG)

@@ -266,6 +266,21 @@ test('a planned room is changed in place, started with the session alone, or del
   expect(again.live.rooms.get(9).state).toBe('closed')
 })
 
+test('a planned room that has lost its last goods tells the mall', async () => {
+  const app = await start(EDITOR, {
+    mall: (shop) => shop.subjects.use(live).rooms.all.set(9, { ...addPlannedRoom(shop), id: 9 }),
+    query: { room_id: 9 },
+  })
+  for (let left = 2; left; left--) {
+    await app.tap(/^Delete ./)
+    await app.tap('Confirm')
+    await until(() => app.all('[aria-label^="Delete "]').length === left - 1)
+  }
+  await app.tap('Schedule the live')
+  await app.see('Your live is booked')
+  expect(app.sent(SAVE_ROOM)).toMatchObject([{ room_id: '9', goods_ids: '' }])
+})
+
 test('the mini-program space sends a shopper to its application, which keeps what a refusal met', async () => {
   const app = await start(MINI_SPACE, { signedIn: ZHOU })
   await app.tap('Submit for review')

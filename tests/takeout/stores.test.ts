@@ -16,6 +16,7 @@ const DISH = 'takeout/pages/to_goods/goods_detail/goods_detail'
 const CONFIRM = 'takeout/pages/to_orderpay/orderpay/order_confirm'
 const ADD = 'app.to_order/to_cart/add_item'
 const UPDATE = 'app.to_order/to_cart/update_item'
+const REMOVE = 'app.to_order/to_cart/delete_goods_item'
 const LINES = 'app.to_order/to_cart/cart_list'
 const TOTAL = 'app.to_seller/to_seller/computer_money'
 const CHOOSE = 'app.to_order/to_cart/set_cart_status'
@@ -259,6 +260,23 @@ describe('the cart', () => {
       await app.gone('清空')
       await app.settled()
       expect([app.held().length, app.shown(RICE)]).toEqual([left, left / 2])
+    }
+  })
+
+  test('names a dish without a specification as the mall does', async () => {
+    const app = await menu({
+      mall: ({ subjects }) => subjects.carts.add(LIN, 'takeout_cart/411', 410001, '', 2),
+      network: ({ answer }) =>
+        answer(LINES, ({ data }) => {
+          for (const line of data[0]?.items[0].items ?? []) line.spec = null
+        }),
+    })
+    await app.tap('购物车')
+    for (const route of [UPDATE, REMOVE]) {
+      await app.tap(app.root.querySelector<HTMLElement>('.cart-lines .minus')!)
+      await app.settled()
+      const [[item]] = [Object.entries(app.sent(route)[0]!).filter(([name]) => /^(items|spec)/.test(name))]
+      expect(item![1]).toBe(route === REMOVE ? '' : '{"cart_form":"takeout_cart","num":1,"spec":null}')
     }
   })
 

@@ -7,7 +7,7 @@ import type { Line } from './tabs'
  * and the next one carries the latest number. After a refusal the last accepted quantity is shown again.
  */
 export function lineChanges(
-  send: (line: Line, num: number, spec: string) => Promise<ApiReply>,
+  send: (line: Line, num: number, spec: string | null) => Promise<ApiReply>,
   refused: (message: string) => void,
 ) {
   const accepted = new Map<Id, number>()
@@ -20,7 +20,7 @@ export function lineChanges(
     for (;;) {
       const had = accepted.get(line.id) ?? line.num
       if (had === line.num && !unsure.has(line.id)) return undefined
-      const { num, spec } = line
+      const { num, spec = null } = line
       const reply = await send(line, num, spec)
       if (reply.errcode !== 0) {
         if (isUnanswered(reply)) unsure.add(line.id)

@@ -105,8 +105,9 @@ function createCart(seller_id: Id, store_id: Id) {
     return true
   }
 
-  function request({ dish: { goods_id, spec }, by }: Change, line: Line | undefined): Promise<ApiReply> {
+  function request({ dish, by }: Change, line: Line | undefined): Promise<ApiReply> {
     const cart_form = TAKEOUT_CART
+    const { goods_id, spec = null } = dish
     if (!line) {
       mustRead = true
       return post('app.to_order/to_cart/add_item', {

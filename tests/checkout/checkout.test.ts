@@ -304,6 +304,32 @@ test('a checkout that another window has ordered is refused', async () => {
   expect([app.page(), app.orders().length]).toEqual([CONFIRM, 1])
 })
 
+test('another try after a lost reply asks only for what did not come', async () => {
+  const COUNT = [
+    'app.order/order/count_buy_total',
+    'app.order/order/red_packets_new',
+    'app.order/order/pay_new',
+  ]
+  const app = await confirm([MANGO, BAG])
+  const agreed = app.price()
+  for (const [i, lost] of COUNT.entries()) {
+    app.trouble(lost, 'down')
+    await app.tap(/^用.*积分抵现/)
+    await app.see('重试')
+    await app.settled()
+    const before = app.asked.length
+    await app.tap('重试')
+    await app.settled()
+    expect(app.asked.slice(before).map(({ route }) => route)).toEqual(COUNT.slice(i))
+  }
+  await app.tap(/^用.*积分抵现/)
+  await app.settled()
+  expect(app.price()).toBe(agreed)
+  await app.tap('去付款')
+  await app.onPage(CASHIER)
+  expect(app.charged()).toBe(agreed)
+})
+
 test('an overtaken recount does not change the price', async () => {
   const app = await confirm([MANGO, BAG])
   const agreed = app.price()

@@ -46,5 +46,7 @@ export interface CheckoutHost {
   begin: () => () => boolean
   /** Recounts after a choice; `cart` and `address` reload these first. */
   refresh: (also?: { cart?: boolean; address?: boolean }) => Promise<void>
+  /** For the requests of a count: another try after a lost reply repeats none that were answered. */
+  ask: PageScope['post']
   fieldsForCart: () => CartFields
 }

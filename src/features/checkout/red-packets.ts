@@ -9,7 +9,7 @@ import { listOf, toAmount } from '@/shell/values'
 import type { CheckoutFeature, CheckoutHost, OrderFields } from './feature'
 
 /** One red packet for the whole order: the first that fits, unless the shopper takes another or none. */
-export function useRedPackets({ page, t, status, begin }: CheckoutHost) {
+export function useRedPackets({ page, t, status, begin, ask }: CheckoutHost) {
   const cards = shallowRef<PackCardInfo[]>([])
   const used = shallowRef<PackCardInfo>()
   const result = shallowRef<RedPacketResult>()
@@ -17,8 +17,8 @@ export function useRedPackets({ page, t, status, begin }: CheckoutHost) {
   /** The total before any red packet. */
   let amount: Amount = ''
 
-  const apply = (card?: PackCardInfo) =>
-    page.post('app.order/order/pay_new', { payment: '', amount, user_red_packet_sn: card?.sn ?? '' })
+  const apply = (card?: PackCardInfo, post = page.post) =>
+    post('app.order/order/pay_new', { payment: '', amount, user_red_packet_sn: card?.sn ?? '' })
 
   function unanswered(message: string): false {
     page.toast(message)
@@ -45,7 +45,7 @@ export function useRedPackets({ page, t, status, begin }: CheckoutHost) {
 
     async onTotals({ cart_total: total }: CheckoutTotals, isLatest): Promise<boolean> {
       amount = total.total_price
-      const reply = await page.post('app.order/order/red_packets_new', { amount })
+      const reply = await ask('app.order/order/red_packets_new', { amount })
       if (!isLatest()) return false
       if (isUnanswered(reply)) return unanswered(reply.message)
       const texts = {
@@ -57,7 +57,7 @@ export function useRedPackets({ page, t, status, begin }: CheckoutHost) {
         .filter((packet) => packet.sn)
         .map((packet) => toPackCard(packet, texts))
       const [first] = found
-      const applied = first && (await apply(first))
+      const applied = first && (await apply(first, ask))
       if (!isLatest()) return false
       if (applied && isUnanswered(applied)) return unanswered(applied.message)
       cards.value = found

@@ -6,6 +6,7 @@ import { phone } from '@/phone'
 import type { ConsigneeRecord } from '@/records/addresses'
 import type { CheckoutCart, CheckoutGroup, CheckoutTotals, CreateReply } from '@/records/checkout'
 import type { ApiReply, Id } from '@/records/reply'
+import type { RouteName, Routes, Sent } from '@/records/routes'
 import { onBackPress, onShow } from '@/runtime/page'
 import { screenChanged } from '@/runtime/stray-taps'
 import { buildUrl, type PageUrl } from '@/runtime/url'
@@ -68,6 +69,19 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     return () => mine === count
   }
 
+  /** What came of a count before a reply was lost. */
+  const received = new Map<string, ApiReply>()
+  /** The mall would not count the price: something may have changed since the cart came. */
+  let isOutdated = false
+
+  async function ask<R extends RouteName, P extends Sent<R>>(route: R, params?: Sent<R, P>) {
+    const key = JSON.stringify([route, params])
+    const known = received.get(key) as ApiReply<Routes[R]> | undefined
+    const reply = known ?? (await page.post(route, params))
+    if (reply.errcode === 0) received.set(key, reply)
+    return reply
+  }
+
   const host: CheckoutHost = {
     page,
     config,
@@ -81,6 +95,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     locked,
     begin,
     refresh,
+    ask,
     fieldsForCart: () => fields('fieldsForCart'),
   }
   const giftCards = config.giftCards && useGiftCards(host, cardsChanged)
@@ -112,8 +127,18 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   /** What has to be reloaded before the price can be counted. */
   const needs = { cart: false, address: false }
 
-  async function refresh(also: Partial<typeof needs> = {}): Promise<void> {
+  function refresh(also: Partial<typeof needs> = {}): Promise<void> {
+    received.clear()
+    isOutdated = false
+    return load(also)
+  }
+
+  /** Another try. After a lost reply it goes on from there: on a bad line the whole would rarely come at once. */
+  const retry = () => (isOutdated ? refresh({ cart: true, address: true }) : load())
+
+  async function load(also: Partial<typeof needs> = {}): Promise<void> {
     Object.assign(needs, also)
+    const draws = needs.cart
     const isLatest = begin()
     const loaded = await Promise.all([
       !needs.cart || loadCart(isLatest),
@@ -123,7 +148,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     if (!isLatest()) return
     status.value = counted ? 'ready' : 'failed'
     // The second tap of a double tap must not order goods that have only just been drawn.
-    if (also.cart) screenChanged()
+    if (draws) screenChanged()
   }
 
   function requestCart() {
@@ -234,13 +259,14 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   const addressField = () => JSON.stringify(asReceived(address.value) ?? config.noAddress ?? '')
 
   async function countTotals(isLatest: () => boolean): Promise<boolean> {
-    const reply = await page.post(config.routes.totals, {
+    const reply = await ask(config.routes.totals, {
       user_consignee: addressField(),
       module,
       ...fields('fieldsForTotals'),
     })
     if (!isLatest()) return false
     if (reply.errcode !== 0 || reply.data.cart_total?.total_price === undefined) {
+      isOutdated = !isUnanswered(reply)
       page.toast((reply.errcode === 0 ? badReply() : reply).message)
       return false
     }
@@ -316,7 +342,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
 
   async function submit(): Promise<void> {
     if (order.busy.value || leaving.value) return
-    if (status.value === 'failed') return refresh({ cart: true, address: true })
+    if (status.value === 'failed') return retry()
     if (status.value !== 'ready') return
     const missing = needsAddress.value && !address.value ? t.please_choose_consignee : undefined
     if (missing && needs.address) return refresh()
@@ -353,7 +379,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     failure,
     isEmpty,
     locked,
-    refresh,
+    retry,
     submit,
     openOrders,
     vouchers,

@@ -72,6 +72,15 @@ test('a member renews: two taps make one order, the days are added, the chosen c
   await app.onPage(CASHIER)
 })
 
+test('the mall is told which card is chosen, also when that is the first one', async () => {
+  const app = await open(PURCHASE, { signedIn: true })
+  await app.tap('使用须知')
+  await app.onPage(`${VIP}/orderpay/about_us`.slice(1))
+  navigateBack()
+  await until(() => app.sent(CARDS).length === 2)
+  expect(app.sent(CARDS).map(({ id }) => id)).toEqual(['0', '1'])
+})
+
 test('a price that has changed is refused and shown anew', async () => {
   const app = await open(PURCHASE, {
     signedIn: true,

@@ -217,6 +217,14 @@ test.each(['app.user/auth/logout', 'app.order/order/create'])(
   },
 )
 
+test.each(kinds)('$kind: a checkout that the mall refuses ends on the shop’s orders', async ({ kind }) => {
+  const app = await openMall(`/${pageOf(kind, 'order', 'order_confirm')}`, {
+    network: ({ reply }) => reply(`app.${kind}_order/cart/cart_list`, { errcode: 1, message: '结算已失效' }),
+  })
+  await app.see('结算已失效')
+  await app.onPage('pages-account/pages/user_order/order_info/order_list')
+})
+
 test("after a lost reply the package's own order list opens", async () => {
   const app = await confirm('service_package', 1651)
   app.trouble('app.service_package_order/order/create', 'lost')

@@ -40,10 +40,8 @@ export interface CheckoutConfig {
     /** The cashier and the result page; the order's ids are added as the query. */
     cashier: PagePath
     done: PagePath
-    /** The order list: it opens when the mall has no checkout, as after an order whose reply was lost. */
+    /** The list of such orders, for one whose reply was lost. */
     orders: PagePath
-    /** Opens in place of `orders` when the mall refuses the checkout before any order was sent. */
-    refused?: PagePath
   }
   /** What to do with an address that this order cannot go to: keep the former one, or have none. */
   badAddress?: 'keep' | 'drop'

@@ -16,7 +16,7 @@ import { setTabBarBadge } from '@/shell/tab-bar'
 import { hasModule, loadUserInfo } from '@/shell/user'
 import { asReceived, isOn, listOf, toAmount, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
-import type { CheckoutConfig } from './config'
+import { mallPages, type CheckoutConfig } from './config'
 import type { CheckoutFeature, CheckoutHost, PriceStatus } from './feature'
 import { useGiftCards } from './gift-cards'
 import { useInvoiceMemo } from './invoice-memo'
@@ -159,10 +159,10 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   /** No reply, or an ended session, tells nothing about the checkout. */
   const isInconclusive = (reply: ApiReply) => isUnanswered(reply) || reply.errcode === SIGNED_OUT
 
-  /** The list shows one type of goods at a time. */
+  /** A checkout that the mall refuses leads to the shop's orders. The list shows one type of goods at a time. */
   function ordersPage(): PageUrl {
     const hasGoods = lines.value.some((line) => line.type === 'goods')
-    const list = (leaving.value && !mayBeOrdered && config.pages.refused) || orderList
+    const list = leaving.value && !mayBeOrdered ? mallPages.orders : orderList
     return buildUrl(list, { orderType: hasGoods ? undefined : lines.value[0]?.type })
   }
 

@@ -14,7 +14,7 @@ export function useVipPurchase() {
   const chosenId = ref<Id>()
   const cards = useRecord({
     route: 'app.vip_order/vip_order/vip_card_list',
-    params: () => ({ id: chosenId.value ?? 0 }),
+    params: (): { id: Id } => ({ id: chosen.value?.id ?? 0 }),
     pick: ({ data }) => listOf(data),
     quiet: true,
   })

@@ -522,6 +522,18 @@ describe('who opens the page may name the create route, but not what is ordered'
   })
 })
 
+test('a link to a purchase that the app does not know says so, and orders nothing of the shop', async () => {
+  const app = await confirm([MANGO])
+  const before = app.asked.length
+  const order_api = 'app.bargain_order/order/create'
+  navigateTo(buildUrl(`/${CONFIRM}`, { module: 'bargain', order_api }))
+  await app.see('无法打开此链接')
+  await app.settled()
+  expect(app.asked.slice(before).filter(({ route }) => route === CART_LIST)).toEqual([])
+  await app.tap('查看订单')
+  await app.onPage(ORDERS)
+})
+
 test("`param` adds plain fields only, after the page's own", async () => {
   const app = await confirm([MANGO])
   const hostile = {

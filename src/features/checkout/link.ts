@@ -35,6 +35,10 @@ const purchases: Purchase[] = [
 export const purchaseOf = (orderApi?: string): Purchase | undefined =>
   purchases.find(({ create }) => create === orderApi)
 
+/** With any other name there is nothing here to order: the shop's own goods were not meant. */
+export const isKnownModule = (name = ''): boolean =>
+  ['', 'order', ...purchases.map(({ module }) => module)].includes(name)
+
 /** The order fields that a link may add: who invited the shopper, and the group to join. */
 export function extraFields(param = '{}'): OrderFields {
   try {

@@ -21,7 +21,7 @@ import type { CheckoutFeature, CheckoutHost, PriceStatus } from './feature'
 import { useGiftCards } from './gift-cards'
 import { useInvoiceMemo } from './invoice-memo'
 import { groupsOf, haveSameLines, linesOf } from './lines'
-import { extraFields, purchaseOf } from './link'
+import { extraFields, isKnownModule, purchaseOf } from './link'
 import { ordersSent } from './orders-sent'
 import { usePickup } from './pickup'
 import { usePoints } from './points'
@@ -40,6 +40,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   const typed = useTyped(page.page)
   const linked = config.fromLink === 'purchase' ? purchaseOf(query.order_api) : undefined
   const module = config.module ?? linked?.module ?? 'order'
+  const isUnknown = config.fromLink === 'purchase' && !linked && !isKnownModule(query.module)
   const createRoute = linked?.create ?? config.routes.create
   const orderList = linked?.orders ?? config.pages.orders
 
@@ -52,7 +53,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   const totals = shallowRef<CheckoutTotals>()
   const status = ref<PriceStatus>('counting')
   const failure = shallowRef<Failure>()
-  const isEmpty = ref(false)
+  const isEmpty = ref(isUnknown)
   /** A create request got no reply, so the order may exist. */
   let mayBeOrdered = false
   /** The order list opens as soon as a message has been read. */
@@ -305,6 +306,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   let next: PageUrl | undefined
   onShow(async () => {
     const info = await page.setAuthPanel()
+    if (isUnknown) return
     // The reply came while another page lay above this one.
     if (next) return page.redirectTo(next)
     if (leaving.value) return openOrders()
@@ -378,6 +380,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     status,
     failure,
     isEmpty,
+    isUnknown,
     locked,
     retry,
     submit,

@@ -3,6 +3,7 @@ import type { MallApp } from '@mall/app'
 import type { Order } from '@mall/commerce/orders'
 import { yuan } from '@mall/core/money'
 import { afterSales } from '@mall/modules'
+import { reasons, RETURN } from '@mall/modules/after-sales/cases'
 import { navigateTo } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import { fakePhone, LIN, open, type OpenOptions, until } from '../kit'
@@ -141,6 +142,24 @@ test('another line starts the request afresh, and a double tap sends one', async
   button.click()
   await app.onPage(HOME)
   expect([sent, cases.ofOrder(order)]).toMatchObject([1, [{ kind: 2, note: '', pictures: [] }]])
+})
+
+test('when the first line has its request, a tap on another line chooses that one', async () => {
+  const place = (shop: MallApp) => {
+    const order = orderIn(shop, 'to review')
+    const { cases } = shop.subjects.use(afterSales)
+    cases.add({ order, line: order.lines[0]!, kind: RETURN, reason: reasons[0]! })
+    return order
+  }
+  const { app, order, box } = await openOrder('order_handle/after_service', place)
+  await app.see('请选择退换货商品')
+  await app.tap(order.lines[1]!.article.name.zh)
+  expect((await box(1)).ariaChecked).toBe('true')
+  await app.tap('换货')
+  await app.type(/^填写换货商品信息/, '换大一码')
+  // What was typed is not lost to another tap there.
+  await app.tap(order.lines[1]!.article.name.zh)
+  expect(app.root.querySelector('textarea')!.value).toBe('换大一码')
 })
 
 test('a complaint whose reply is lost is not called a failure', async () => {

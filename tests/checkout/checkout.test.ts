@@ -318,8 +318,9 @@ test('another try after a lost reply asks only for what did not come', async () 
     await app.see('重试')
     await app.settled()
     const before = app.asked.length
-    await app.tap('重试')
+    const tapAgain = startDoubleTap(await app.see('重试'))
     await app.settled()
+    tapAgain(await app.see('去付款'))
     expect(app.asked.slice(before).map(({ route }) => route)).toEqual(COUNT.slice(i))
   }
   await app.tap(/^用.*积分抵现/)

@@ -135,11 +135,14 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   }
 
   /** Another try. After a lost reply it goes on from there: on a bad line the whole would rarely come at once. */
-  const retry = () => (isOutdated ? refresh({ cart: true, address: true }) : load())
+  async function retry(): Promise<void> {
+    await (isOutdated ? refresh({ cart: true, address: true }) : load())
+    // The order's button takes the place of this one.
+    screenChanged()
+  }
 
   async function load(also: Partial<typeof needs> = {}): Promise<void> {
     Object.assign(needs, also)
-    const draws = needs.cart
     const isLatest = begin()
     const loaded = await Promise.all([
       !needs.cart || loadCart(isLatest),
@@ -149,7 +152,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     if (!isLatest()) return
     status.value = counted ? 'ready' : 'failed'
     // The second tap of a double tap must not order goods that have only just been drawn.
-    if (draws) screenChanged()
+    if (also.cart) screenChanged()
   }
 
   function requestCart() {

@@ -39,7 +39,7 @@ const en: Translated<typeof zh> = {
     vouchers: 'Coupon',
     closed: 'The store is closed',
     no_takeout: 'No delivery yet',
-    checking: 'Checking your cart, one moment',
+    checking: 'Checking your cart…',
     add_more: 'Add :content more to reach the minimum order',
     sold_out: 'Sold out. Please remove it',
     only_left: 'Only :content left. Please take fewer',

@@ -36,7 +36,7 @@ export default {
     vouchers: '优惠券',
     closed: '门店休息中',
     no_takeout: '暂未开通外卖',
-    checking: '正在核对购物车，请稍候',
+    checking: '正在核对购物车…',
     add_more: '还差:content起送，再选点吧',
     sold_out: '已售完，请移除',
     only_left: '仅剩:content件，请减少数量',

@@ -626,6 +626,25 @@ test('gift cards for everything leave nothing to pay, and can be taken back', as
   await until(() => app.price() === former)
 })
 
+test('a gift card for goods without a specification names them as the mall does', async () => {
+  const app = await confirm([SOAP], {
+    mall: ({ subjects }) => {
+      subjects.carts.add(LIN, 'cart', 151, subjects.catalogue.article(151)!.skus[0]!.spec, 1)
+    },
+  })
+  app.answer(CART_LIST, ({ data: [group] }) => void (group.items[0].items[0].spec = null))
+  navigateTo(`/${CONFIRM}`)
+  await until(() => app.root.querySelectorAll(PAY).length === 2)
+  await app.tap('填写礼品卡')
+  await app.type('请输入兑换码', 'GIFT2001')
+  await app.tap('确认兑换')
+  const [card] = await until(() => {
+    const cards = JSON.parse(app.sent(CART_LIST).at(-1)!.gift_voucher_ids!) as object[]
+    return cards.length ? cards : undefined
+  })
+  expect(card).toMatchObject({ goods_id: 151, spec: null })
+})
+
 test('what was picked and typed stays when the page is shown again, or opens anew', async () => {
   const app = await confirm([COFFEE])
   const { addresses } = app.shop.subjects

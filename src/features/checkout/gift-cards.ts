@@ -16,7 +16,10 @@ export function useGiftCards(host: CheckoutHost, changed: (added: boolean) => vo
   const listOpen = ref(false)
   const { busy, submit } = useSubmit({ stay: true })
 
-  const fields = () => ({ gift_voucher_ids: JSON.stringify(cards.value) })
+  // Goods without a specification have `null` there.
+  const fields = () => ({
+    gift_voucher_ids: JSON.stringify(cards.value, (_, value: unknown) => value ?? null),
+  })
   const feature: CheckoutFeature = {
     fieldsForCart: fields,
     fieldsForTotals: fields,

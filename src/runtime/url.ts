@@ -37,7 +37,7 @@ export const outsideUrl = (address: string) => address as PageUrl
 /** A link of the mall with its fields. Values that the mall has escaped already hold nothing else to escape. */
 export function linkWith(address: string, fields: Record<string, QueryValue> = {}): PageUrl {
   const plain = Object.entries(fields).map(([name, value]) => {
-    const isEscaped = typeof value === 'string' && /^[\w.!~*'()+%-]*$/.test(value)
+    const isEscaped = typeof value === 'string' && /^[\w.!~*'()+%/-]*$/.test(value)
     return [name, isEscaped ? decoded(value) : value]
   })
   return buildUrl(outsideUrl(address), Object.fromEntries(plain) as typeof fields)

@@ -157,9 +157,21 @@ test('when the first line has its request, a tap on another line chooses that on
   expect((await box(1)).ariaChecked).toBe('true')
   await app.tap('换货')
   await app.type(/^填写换货商品信息/, '换大一码')
-  // What was typed is not lost to another tap there.
-  await app.tap(order.lines[1]!.article.name.zh)
+  // What was typed is not lost to another tap beside it.
+  for (const line of order.lines) await app.tap(line.article.name.zh)
   expect(app.root.querySelector('textarea')!.value).toBe('换大一码')
+})
+
+test('points that goods of the shop earn are no part of their price in a request', async () => {
+  const { app } = await openOrder('order_handle/after_service', undefined, {
+    network: ({ answer }) =>
+      answer(LAUNCH, ({ order_goods }) => {
+        for (const line of order_goods!) Object.assign(line, { score: '20', source: undefined })
+      }),
+  })
+  await app.see('退换货')
+  await app.settled()
+  expect(app.find(/20\s*积分/)).toBeUndefined()
 })
 
 test('a complaint whose reply is lost is not called a failure', async () => {

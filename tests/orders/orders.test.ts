@@ -533,7 +533,7 @@ describe('a mall that is not the sample mall', () => {
   })
 
   const help = 'https://help.example/chat?from=a%2Fb&q=100%'
-  test.each([help, encodeURIComponent(help)])(
+  test.each([help, encodeURIComponent(help), encodeURIComponent(help).replaceAll('%2F', '/')])(
     'an operation leads to the web page %s',
     async (outer_route) => {
       const url = '/pages-other/pages/system/outer_route/outer_route'

@@ -169,9 +169,8 @@ test('points that goods of the shop earn are no part of their price in a request
         for (const line of order_goods!) Object.assign(line, { score: '20', source: undefined })
       }),
   })
-  await app.see('退换货')
-  await app.settled()
-  expect(app.find(/20\s*积分/)).toBeUndefined()
+  const cost = await until(() => app.root.querySelector('.cost'))
+  expect(cost.textContent).not.toContain('积分')
 })
 
 test('a complaint whose reply is lost is not called a failure', async () => {

@@ -500,13 +500,16 @@ describe('a mall that is not the sample mall', () => {
       return { ...app, settle }
     }
 
-    test('is paid through the first, which is known on return', async () => {
+    test.each(['open', 'fail'] as const)('is paid through the first, the second: %s', async (second) => {
       const app = await openTwo()
+      const seen = watchScreen(app.root)
       come('hidden')
       app.settle(0, 'ok')
+      if (second !== 'open') app.settle(1, second)
       come('visible')
       await until(() => app.page() === RESULT, 4000)
       await app.see('支付成功')
+      expect(seen()).not.toContain('支付失败')
     })
 
     test.each([

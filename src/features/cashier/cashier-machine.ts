@@ -185,7 +185,8 @@ export class CashierMachine {
     let checks = 0
     const check = async (orders?: boolean): Promise<PayEnd | undefined> => {
       const result = await (provider === 'unionpay' ? this.checkPay(noticeId) : this.checkDone(noticeId))
-      return result || (!orders && ++checks % CHECKS_PER_QUOTE) ? result : this.checkOrders(request)
+      const isOver = result ? result.end === 'paid' : !orders && ++checks % CHECKS_PER_QUOTE !== 0
+      return isOver ? result : ((await this.checkOrders(request)) ?? result)
     }
     if (!provider) return this.wait(check)
 

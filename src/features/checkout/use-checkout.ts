@@ -71,15 +71,16 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   }
 
   /** What came of a count before a reply was lost. */
-  const received = new Map<string, ApiReply>()
+  let received = new Map<string, ApiReply>()
   /** The mall would not count the price: something may have changed since the cart came. */
   let isOutdated = false
 
   async function ask<R extends RouteName, P extends Sent<R>>(route: R, params?: Sent<R, P>) {
     const key = JSON.stringify([route, params])
-    const known = received.get(key) as ApiReply<Routes[R]> | undefined
+    const replies = received
+    const known = replies.get(key) as ApiReply<Routes[R]> | undefined
     const reply = known ?? (await page.post(route, params))
-    if (reply.errcode === 0) received.set(key, reply)
+    if (reply.errcode === 0) replies.set(key, reply)
     return reply
   }
 
@@ -129,7 +130,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   const needs = { cart: false, address: false }
 
   function refresh(also: Partial<typeof needs> = {}): Promise<void> {
-    received.clear()
+    received = new Map()
     isOutdated = false
     return load(also)
   }

@@ -55,6 +55,8 @@ function createCart(seller_id: Id, store_id: Id) {
   const loaded = ref(false)
   /** A reply was lost: what the mall holds is not known until it has been read again. */
   const unsure = ref(false)
+  /** Why the mall does not tell what it holds. */
+  const refusal = ref('')
   let readingAgain: ReturnType<typeof setTimeout> | undefined
   const waiting = shallowReactive(new Map<string, Change>())
   const sending = shallowRef<Change>()
@@ -96,6 +98,7 @@ function createCart(seller_id: Id, store_id: Id) {
       clearing.value = false
       mustRead = true
       unsure.value ||= isUnanswered(reply)
+      refusal.value = isUnanswered(reply) ? '' : reply.message
       if (unsure.value) readingAgain = setTimeout(sync, READ_AGAIN_MS)
       return false
     }
@@ -191,6 +194,7 @@ function createCart(seller_id: Id, store_id: Id) {
     lines,
     loaded,
     unsure,
+    refusal,
     /** Counts refusals and lost replies. */
     failures,
     count: computed(() => sum(lines.value, () => 1)),

@@ -17,7 +17,10 @@ export type TakeoutStore = ReturnType<typeof useTakeoutStore>
 export function hoursOf(store: { open_time_begin?: string; open_time_end?: string }): string {
   const { open_time_begin: begin = '', open_time_end: end = '' } = store
   if (begin === end) return begin && useTexts('common.store').all_day
-  return [begin, end].filter(Boolean).join('-').replace(/(\d:\d\d):00/g, '$1')
+  return [begin, end]
+    .filter(Boolean)
+    .join('-')
+    .replace(/(\d:\d\d):00/g, '$1')
 }
 
 export function position() {
@@ -83,12 +86,13 @@ export function useTakeoutStore(sellerId: () => Id) {
   function isChecking(): boolean {
     if (!cart.value?.unsure.value) return false
     void cart.value.sync()
-    page.toast(t.checking)
+    page.toast(cart.value.refusal.value || t.checking)
     return true
   }
 
   async function change(dish: Dish, by: number): Promise<boolean> {
-    if (isChecking()) return false
+    // Before the cart has been read once, nothing can have been lost.
+    if (cart.value?.loaded.value && isChecking()) return false
     const held = cart.value?.lines.value.find((line) => keyOf(line) === keyOf(dish))?.num ?? 0
     if (by < 0 || held + by <= toNumber(dish.quantity)) return cart.value?.change(dish, by) ?? false
     page.toast(common.base.out_of_stock)

@@ -1,5 +1,12 @@
 import { keepAppOnPhone } from './offline'
 
+declare global {
+  interface Window {
+    /** This script has run to its end. */
+    appEntered?: boolean
+  }
+}
+
 // On a desk, the mouse stands for the finger.
 if (!('ontouchstart' in window)) void import('./runtime/mouse-swipes')
 
@@ -11,6 +18,8 @@ import('./start-app')
   })
   .catch((error: unknown) => {
     console.error(error)
-    // The script in index.html listens.
-    dispatchEvent(new Event('launch-failed'))
+    // A script in index.html listens.
+    dispatchEvent(new CustomEvent('launch-failed'))
   })
+
+window.appEntered = true

@@ -1,4 +1,11 @@
+import { renewFiles } from '@/offline/renew'
+import { runningVersion } from '@/offline/version'
 import { getLocale } from '@/shell/request'
+
+/*
+ * Stands early in the built index.html, to say what has become of the start when the rest of that page, or of the
+ * app, did not come whole. Whoever finds the start failed dispatches `launch-failed`.
+ */
 
 /** Inlined, because the text files may be what failed to load. */
 const texts = {
@@ -10,24 +17,30 @@ const texts = {
   },
 }
 
+type Message = Exclude<keyof typeof texts.zh, 'again'>
+
 /** Puts a message on the launch screen, once. */
-function say(message: 'failed' | 'framed'): Element | undefined {
-  const screen = document.querySelector('.launch')
-  if (!screen || screen.matches('.failed')) return undefined
+function say(message: Message, screen: Element | null): void {
+  if (!screen || screen.matches('.failed')) return
+  const words = texts[getLocale()]
+  const text = Object.assign(document.createElement('p'), { textContent: words[message] })
+  const button = Object.assign(document.createElement('button'), { textContent: words.again, onclick: retry })
+  function retry(): void {
+    text.remove()
+    button.remove()
+    void renewFiles().then(() => location.reload())
+  }
   screen.className = 'launch failed'
-  screen.append(Object.assign(document.createElement('p'), { textContent: texts[getLocale()][message] }))
-  return screen
-}
-
-export const showFramed = () => say('framed')
-
-/** Says that the app did not come, and offers another try. */
-export function showLaunchFailure(): void {
-  const screen = say('failed')
-  if (!screen) return
-  const reload = () => location.reload()
-  const textContent = texts[getLocale()].again
-  screen.append(Object.assign(document.createElement('button'), { textContent, onclick: reload }))
+  screen.append(text)
+  if (message === 'framed') return
+  screen.append(button)
   document.querySelector('.first-picture')?.remove()
-  addEventListener('online', reload)
+  addEventListener('online', retry)
 }
+
+addEventListener('launch-failed', ({ detail }: CustomEventInit<Message>) =>
+  say(detail ?? 'failed', document.querySelector('.launch')),
+)
+addEventListener('DOMContentLoaded', () => {
+  if (!runningVersion()) say('failed', document.querySelector('.launch') ?? document.body)
+})

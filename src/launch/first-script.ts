@@ -1,6 +1,5 @@
 import { getLocale } from '@/shell/request'
 import type { Locale } from '@/texts'
-import { showFramed, showLaunchFailure } from './failure'
 import { requestHome } from './first-home'
 import { showFirstPicture } from './first-picture'
 
@@ -28,9 +27,9 @@ function fetchFiles(files: PageFiles): void {
 }
 
 function start(): void {
-  addEventListener('launch-failed', showLaunchFailure)
-  const entry = { type: 'module', src: FILES.entry, onerror: showLaunchFailure }
-  document.head.append(Object.assign(document.createElement('script'), entry))
+  const entry = import(/* @vite-ignore */ FILES.entry)
+  // One that was cut off may run without an error.
+  void entry.finally(() => window.appEntered || dispatchEvent(new CustomEvent('launch-failed')))
 }
 
 /**
@@ -62,5 +61,5 @@ function launch(): void {
   void pictureOr(PATIENCE_MS).then(start)
 }
 
-if (isInsideItself()) showFramed()
+if (isInsideItself()) dispatchEvent(new CustomEvent('launch-failed', { detail: 'framed' }))
 else launch()

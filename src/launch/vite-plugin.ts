@@ -42,7 +42,10 @@ export async function buildScript(source: string, base: string, define = {}): Pr
   return (built as Rolldown.RolldownOutput[])[0]!.output[0].code.trim()
 }
 
-/** Puts a script of a few lines in the place of the entry, so that it runs before anything else is there. */
+/**
+ * Puts a script of a few lines in the place of the entry, so that it runs before anything else is there, and
+ * another before the styles, which says so when the start fails.
+ */
 export const firstScript = (base: string): Plugin => ({
   name: 'first-script',
   apply: 'build',
@@ -62,8 +65,10 @@ export const firstScript = (base: string): Plugin => ({
       const goods = page([goodsPage], ['goods'], app.code)
       const FILES = JSON.stringify({ entry: base + chunk!.fileName, app, goods })
       const script = await buildScript('launch/first-script.ts', base, { FILES })
+      const failure = await buildScript('launch/failure.ts', base)
       return html
         .replace(/\s*<script type="module".*?<\/script>/, '')
+        .replace('<style>', () => `<script>${failure}</script><style>`)
         .replace('</body>', () => `<script>${script}</script></body>`)
     },
   },

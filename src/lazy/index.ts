@@ -38,6 +38,8 @@ export async function tryLoad<T>(load: () => Promise<T>): Promise<T | undefined>
   try {
     const styles = reloadLostStyles()
     const code = await load()
+    // A half-written file may be empty, which is no error to the browser.
+    if (code && typeof code === 'object' && !Object.keys(code).length) throw new Error('A file came empty')
     if (failedBefore.has(load) && !(await styles)) return undefined
     failedBefore.delete(load)
     return code

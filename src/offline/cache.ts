@@ -1,11 +1,10 @@
-import { BASE, download, readPage, serverPage, type AppPage } from './version'
+import { BASE, CACHE, download, readPage, serverPage, type AppPage } from './version'
 
 /*
  * One cache holds the files of all versions, under their hashed names, and one index.html. That page is stored
  * after all of its files: it is what makes a version the one that starts.
  */
 
-const CACHE = 'orbelle-app'
 const PARALLEL_DOWNLOADS = 4
 
 /** Nothing when the file is not there, or storage is refused. */
@@ -21,38 +20,53 @@ export const cachedPage = (): Promise<AppPage | undefined> =>
 const typeOf = (path: string) =>
   path.endsWith('.js') ? /javascript/ : path.endsWith('.css') ? /css/ : /^(?!text\/html)/
 
-async function add(cache: Cache, path: string): Promise<void> {
+/** A file that the server has only half of comes like any other: it is stored when `isWhole` says so. */
+async function add(cache: Cache, path: string, isWhole: (copy: Response) => Promise<unknown>): Promise<void> {
+  async function fetchWhole(mode: RequestCache): Promise<Response> {
+    const response = await download(path, typeOf(path), mode)
+    if (!(await isWhole(response.clone()))) throw new Error(`The server has not all of ${path}`)
+    return response
+  }
   // The browser's HTTP cache has what the open page has loaded, but may also hold a wrong answer.
-  const response = await download(path, typeOf(path), 'default').catch(() =>
-    download(path, typeOf(path), 'reload'),
-  )
-  await cache.put(path, response)
+  await cache.put(path, await fetchWhole('default').catch(() => fetchWhole('reload')))
 }
 
-/** The paths of a version's files, with its list; only the list's when that is not cached. */
-async function filesOf(version: string): Promise<string[]> {
-  const names = ((await (await cachedFile(version))?.json()) ?? []) as string[]
-  return [version, ...names.map((name) => BASE + name)]
+/** The names of a version's files, with their sizes unless it is an old build. Nothing when the list is not cached. */
+const listOf = (version: string): Promise<Record<string, number> | string[] | undefined> =>
+  cachedFile(version)
+    .then((file) => file?.json())
+    .catch(() => undefined)
+
+async function filesOf(version: string): Promise<[path: string, size?: number][]> {
+  const list = (await listOf(version)) ?? []
+  return Array.isArray(list)
+    ? list.map((name) => [BASE + name])
+    : Object.entries(list).map(([name, size]) => [BASE + name, size])
 }
 
 const cachedPaths = async (cache: Cache) => (await cache.keys()).map(({ url }) => new URL(url).pathname)
 
 async function deleteAllBut(cache: Cache, versions: string[]): Promise<void> {
-  const needed = new Set([BASE, ...(await Promise.all(versions.map(filesOf))).flat()])
+  const files = (await Promise.all(versions.map(filesOf))).flat()
+  const needed = new Set([BASE, ...versions, ...files.map(([path]) => path)])
   for (const path of await cachedPaths(cache)) {
     if (!needed.has(path)) await cache.delete(path, { ignoreVary: true })
   }
 }
 
 async function addMissing(cache: Cache, version: string): Promise<void> {
-  const present = new Set(await cachedPaths(cache))
-  const missing = (await filesOf(version)).filter((path) => !present.has(path))
+  const files = await filesOf(version)
   async function work(): Promise<void> {
     try {
-      for (let path; (path = missing.pop());) await add(cache, path)
+      for (let file; (file = files.pop());) {
+        const [path, size] = file
+        const isWhole = async (copy: Response) => size === undefined || (await copy.blob()).size === size
+        const present = await cachedFile(path)
+        if (!present || !(await isWhole(present))) await add(cache, path, isWhole)
+      }
     } finally {
       // The first failure stops the other downloads too.
-      missing.length = 0
+      files.length = 0
     }
   }
   const results = await Promise.allSettled(Array.from({ length: PARALLEL_DOWNLOADS }, work))
@@ -68,11 +82,11 @@ export async function updateCache(versionsInUse?: () => Promise<string[] | undef
   if (!page) return
   const cache = await caches.open(CACHE)
   try {
-    if (!(await cachedFile(page.version))) await add(cache, page.version)
-    const starting = (await cachedPage())?.version ?? page.version
+    if (!(await listOf(page.version))) await add(cache, page.version, (copy) => copy.json())
+    const starting = (await cachedPage())?.version
     const inUse = await versionsInUse?.()
-    if (inUse) await deleteAllBut(cache, [...inUse, starting, page.version])
-    await addMissing(cache, page.version)
+    if (inUse) await deleteAllBut(cache, [...inUse, starting ?? page.version, page.version])
+    if (starting !== page.version) await addMissing(cache, page.version)
     await cache.put(BASE, page.response)
   } catch (error) {
     // Without room for two versions the old one would stay for ever. The next start comes from the server instead.

@@ -1,11 +1,12 @@
 import { timeoutSignal } from '@/phone/timeout'
 
 /*
- * A build's index.html names the list of its files. The list's own name is a hash of it, so its address also serves
- * as the version.
+ * A build's index.html names the list of its files, at its very end: one that was cut off names none. The list's own
+ * name is a hash of it, so its address also serves as the version.
  */
 
 export const BASE = import.meta.env.BASE_URL
+export const CACHE = 'orbelle-app'
 
 const TIMEOUT_MS = 30_000
 

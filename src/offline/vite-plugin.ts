@@ -3,15 +3,16 @@ import type { Plugin, Rolldown } from 'vite'
 import { buildScript } from '../launch/vite-plugin.ts'
 
 function fileList(bundle: Rolldown.OutputBundle): { name: string; text: string } {
-  const text = JSON.stringify(
-    Object.keys(bundle)
-      .filter((name) => name.startsWith('assets/'))
-      .sort(),
-  )
+  const sizes: Record<string, number> = {}
+  for (const name of Object.keys(bundle).sort()) {
+    const file = bundle[name]!
+    if (name.startsWith('assets/')) sizes[name] = Buffer.byteLength('code' in file ? file.code : file.source)
+  }
+  const text = JSON.stringify(sizes)
   return { name: `assets/files-${createHash('sha256').update(text).digest('hex').slice(0, 12)}.json`, text }
 }
 
-/** Adds the service worker and the list of the files that it keeps, and names that list in index.html. */
+/** Adds the service worker and the list of the files that it keeps, with their sizes. Names that list in index.html. */
 export function serviceWorker(base: string): Plugin {
   return {
     name: 'service-worker',
@@ -23,8 +24,8 @@ export function serviceWorker(base: string): Plugin {
         const list = fileList(bundle)
         const page = bundle['index.html'] as Rolldown.OutputAsset
         page.source = String(page.source).replace(
-          '</head>',
-          `<meta name="app-files" content="${base + list.name}" /></head>`,
+          '</body>',
+          `<meta name="app-files" content="${base + list.name}" /></body>`,
         )
         this.emitFile({ type: 'asset', fileName: list.name, source: list.text })
         const source = await buildScript('offline/service-worker.ts', base)

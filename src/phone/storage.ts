@@ -17,15 +17,18 @@ export const PREFIX = 'orbelle:'
 /** What the browser would not store, for this run. */
 const unstored = new Map<string, string>()
 
+/** By itself, because a script in `index.html` needs no more. */
+export function readStored(key: string): unknown {
+  try {
+    const text = unstored.get(key) ?? localStorage.getItem(PREFIX + key)
+    return text === null ? undefined : JSON.parse(text)
+  } catch {
+    return undefined
+  }
+}
+
 export const storage: PhoneStorage = {
-  get(key) {
-    try {
-      const text = unstored.get(key) ?? localStorage.getItem(PREFIX + key)
-      return text === null ? undefined : (JSON.parse(text) as unknown)
-    } catch {
-      return undefined
-    }
-  },
+  get: readStored,
 
   text(key) {
     const value = storage.get(key)

@@ -1,4 +1,5 @@
 import { missingEverywhere, type Retry } from '@/lazy'
+import { renewFiles } from '@/offline/renew'
 import { phone } from '@/phone'
 import { timeoutSignal } from '@/phone/timeout'
 import { useTexts } from '@/texts'
@@ -32,7 +33,10 @@ export async function retryOrRestart(retry: Retry): Promise<'loaded' | 'offline'
     showToast(t.net_error)
     return 'offline'
   }
-  if (!hasTypedInput() || (await confirm(t.reload_loses_input, t.reload))) phone.update.restart()
+  if (!hasTypedInput() || (await confirm(t.reload_loses_input, t.reload))) {
+    await renewFiles()
+    phone.update.restart()
+  }
   return 'stopped'
 }
 

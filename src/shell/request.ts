@@ -1,4 +1,4 @@
-import { storage } from '@/phone/storage'
+import { readStored, storage } from '@/phone/storage'
 import { timeoutSignal } from '@/phone/timeout'
 import type { RouteName, Sent } from '@/records/routes'
 import type { Locale } from '@/texts'
@@ -36,7 +36,7 @@ export interface SessionData {
 }
 
 export const getToken = () => storage.text('auth_token')
-export const getLocale = (): Locale => (storage.get('app_locale') === 'en' ? 'en' : 'zh')
+export const getLocale = (): Locale => (readStored('app_locale') === 'en' ? 'en' : 'zh')
 export const getCountry = () => storage.text('app_country') || 'zhongguo'
 const getDevice = () => 'APP-PLUS'
 

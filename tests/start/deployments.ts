@@ -27,9 +27,14 @@ export async function deriveVersion(from: string, to: string, name: string, asse
   const write = (file: string, text: string) => writeFile(join(to, renamed(file)), renamed(text))
   await mkdir(join(to, 'assets'), { recursive: true })
   await copyFile(join(from, 'service-worker.js'), join(to, 'service-worker.js'))
-  for (const file of assets) await write(file, await read(file))
+  const sizes: Record<string, number> = {}
+  for (const file of assets) {
+    const text = await read(file)
+    await write(file, text)
+    sizes[file] = Buffer.byteLength(renamed(text))
+  }
   const html = await read('index.html')
-  await write(/assets\/files-\w+\.json/.exec(html)![0], JSON.stringify(assets))
+  await write(/assets\/files-\w+\.json/.exec(html)![0], JSON.stringify(sizes))
   // The policy names the first script by a hash, which is wrong now.
   await write('index.html', html.replace(/<meta http-equiv[^>]*>/, ''))
 }

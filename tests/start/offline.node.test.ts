@@ -217,10 +217,13 @@ test.concurrent('the update check restarts only into a new version that has arri
   const scripts = (await filesOf('b')).filter((path) => path.endsWith('.js'))
   const lost = scripts[scripts.length >> 1]!
   const html = await readFile(join(folder('b'), 'index.html'), 'utf8')
+  const half = (await readFile(join(folder('b'), lost.slice('/h5/'.length)))).subarray(0, -20)
+  const type = { 'content-type': 'text/javascript' }
   for (const wrong of [
+    () => new Response(half, { headers: { ...type, 'cache-control': 'max-age=600' } }),
     () => new Response(html, { headers: { 'content-type': 'text/html', 'cache-control': 'max-age=600' } }),
     () => Response.redirect(host.url + scripts[0]),
-    () => new Response('', { status: 503, headers: { 'content-type': 'text/javascript' } }),
+    () => new Response('', { status: 503, headers: type }),
   ]) {
     host.fault = (path) => (path === lost ? wrong() : undefined)
     await update('更新失败')
@@ -238,6 +241,57 @@ test.concurrent('the update check restarts only into a new version that has arri
   host.stop()
   await until(async () => (await running(page).catch(() => 'restarting')) === 'b')
   await button(page, '分类').waitFor()
+})
+
+test.concurrent('a start with half a file says so, and another try fetches it anew', async (task) => {
+  const { host, context, page } = await setUp(task)
+  const read = (path: string) => readFile(join(folder('a'), path.slice('/h5/'.length) || 'index.html'))
+  const html = (await read('/h5/')).toString()
+  const entry = /import\(`(.+?)`/.exec(html)![1]!
+  const texts = /\/h5\/assets\/common-.+?\.js/.exec(html)![0]
+
+  // Without a worker, the browser alone keeps the files.
+  await page.addInitScript('delete Navigator.prototype.serviceWorker')
+  const address = `${host.url}/h5${GROUP_GOODS}`
+  const shown = page.locator('.open-groups')
+  await page.goto(address)
+  await shown.waitFor()
+  const ownFile = host.requested.find((path) => /\/goods_detail-.+\.js$/.test(path))!
+  for (const [path, size] of [
+    [`/h5${GROUP_GOODS.split('?')[0]}`, 6000],
+    [entry, 0],
+    [entry, 2000],
+    [texts, 0],
+    [texts, 2000],
+    [ownFile, 0],
+    [ownFile, 500],
+  ] as const) {
+    const isScript = path.endsWith('.js')
+    const half = (await read(isScript ? path : '/h5/')).subarray(0, size)
+    const headers = {
+      'content-type': isScript ? 'text/javascript' : 'text/html',
+      'cache-control': isScript ? 'max-age=31536000, immutable' : 'no-cache',
+    }
+    host.fault = (asked) => (asked === path ? new Response(half, { headers }) : undefined)
+    await clearHttpCache(page)
+    await page.goto(address)
+    await button(page, '重试').waitFor()
+    host.fault = undefined
+    await button(page, '重试').click()
+    await shown.waitFor()
+  }
+
+  const installed = await context.newPage()
+  await installed.goto(`${host.url}/h5/`)
+  await untilCached(installed, 'a')
+  await installed.evaluate(async (path) => {
+    const headers = { 'content-type': 'text/javascript' }
+    await (await caches.open('orbelle-app')).put(path, new Response('let half = [', { headers }))
+  }, entry)
+  await installed.reload()
+  await button(installed, '重试').click()
+  await button(installed, '分类').waitFor()
+  await untilCached(installed, 'a')
 })
 
 test.concurrent(

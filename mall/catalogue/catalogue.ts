@@ -18,6 +18,8 @@ export interface SourceRules {
   skuFields?(sku: Sku, article: Article): Partial<SkuRow>
   /** Its own fields of goods in a list. */
   cardFields?(article: Article): Partial<GoodsCard>
+  /** Whether goods that are not always sold can be had now. */
+  isOffered?(article: Article): boolean
 }
 
 /** One thing that can be ordered. Amounts are cents. */
@@ -146,6 +148,10 @@ export class Catalogue {
   /** The app's page for an article. */
   pageOf(article: Article): PageLink {
     return `${this.rulesOf(article).page}?id=${article.id}`
+  }
+
+  isOffered(article: Article): boolean {
+    return this.rulesOf(article).isOffered?.(article) ?? true
   }
 
   add(articles: Article[]): void {

@@ -6,7 +6,7 @@ import { posterPicture } from '../media/pictures'
 import { namesOnlyIn } from '../places/places'
 import type { Article, Catalogue, Category, Review, Source } from './catalogue'
 import { goodsCard, goodsDetail, stockOf } from './goods-records'
-import { ids, searchGoods, sentSearch } from './search'
+import { ids, searchOffers, sentSearch } from './search'
 import { suits, type Vouchers } from './vouchers'
 
 /** What the shop's own lists show. */
@@ -30,7 +30,7 @@ export function goodsRoutes(mall: Mall, catalogue: Catalogue, vouchers: Vouchers
   )
 
   mall.on('app.goods/goods/search_goods', (call) => {
-    const found = searchGoods(catalogue, {
+    const found = searchOffers(catalogue, {
       ...sentSearch(call, inShop),
       types: call.list('type'),
       brandIds: ids(call, 'brand_ids'),
@@ -42,7 +42,7 @@ export function goodsRoutes(mall: Mall, catalogue: Catalogue, vouchers: Vouchers
   })
 
   mall.on('app.goods/goods/recommended_list', (call) => {
-    const found = searchGoods(catalogue, {
+    const found = searchOffers(catalogue, {
       sources: inShop,
       types: call.list('type'),
       ignoreId: call.number('ignore_id'),
@@ -164,7 +164,7 @@ export function categoryRoutes(mall: Mall, catalogue: Catalogue): void {
   })
 
   mall.on('app.brand/brand/brand_list', (call) => {
-    const found = searchGoods(catalogue, {
+    const found = searchOffers(catalogue, {
       sources: inShop,
       words: call.text('keywords'),
       categoryIds: ids(call, 'sub_cate_id'),
@@ -186,7 +186,7 @@ export function categoryRoutes(mall: Mall, catalogue: Catalogue): void {
   mall.on('app.system/system/get_goods_near_keywords', (call) => {
     const keyword = call.text('keyword')
     if (!keyword) return { list: [] }
-    const names = searchGoods(catalogue, { sources: inShop, order: 1 }).map((article) =>
+    const names = searchOffers(catalogue, { sources: inShop, order: 1 }).map((article) =>
       call.say(article.name),
     )
     return { list: names.filter((name) => name.toLowerCase().includes(keyword.toLowerCase())).slice(0, 10) }

@@ -49,6 +49,10 @@ export function searchGoods(catalogue: Catalogue, search: Search): Article[] {
   return found.sort(orders[search.order ?? 0] ?? orders[0])
 }
 
+/** What can be had now: no goods whose sale is over or still to come. */
+export const searchOffers = (catalogue: Catalogue, search: Search): Article[] =>
+  searchGoods(catalogue, search).filter((article) => catalogue.isOffered(article))
+
 /** A fixed shuffle, so that the sellers' goods are mixed. */
 const mixed = (article: Article): number => (article.id * 7919) % 101
 

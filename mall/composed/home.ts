@@ -1,4 +1,4 @@
-import type { Source } from '../catalogue/catalogue'
+import type { Article, Source } from '../catalogue/catalogue'
 import { goodsCard } from '../catalogue/goods-records'
 import type { PageLink } from '../core/wire'
 import { bannerPicture, headingPicture, iconPicture, offerPicture } from '../media/pictures'
@@ -61,10 +61,11 @@ export function sectionHead(
   )
 }
 
-/** Some goods of a module with their prices, now and before. */
-export function offersWidget(write: Composer, module: Source) {
+/** Some goods of a module with their prices, now and before. `sorted` puts the best ones first. */
+export function offersWidget(write: Composer, module: Source, sorted = (goods: Article[]) => goods) {
   const { call, catalogue } = write
-  const goods = [...catalogue.articles.values()].filter(({ source }) => source === module).slice(0, 4)
+  const all = [...catalogue.articles.values()].filter(({ source }) => source === module)
+  const goods = sorted(all).slice(0, 4)
   return write.widget(
     'baseGridView',
     {

@@ -1,7 +1,7 @@
 import type { DiyGoods, DiyGoodsList } from '@/records/page-builder'
 import type { Article, Catalogue, Source } from '../catalogue/catalogue'
 import { goodsCard } from '../catalogue/goods-records'
-import { searchGoods } from '../catalogue/search'
+import { searchOffers } from '../catalogue/search'
 import type { Call } from '../core/mall'
 import { paged, picture } from '../core/wire'
 import { facePicture } from '../media/pictures'
@@ -23,7 +23,7 @@ export function goodsList(
 ): DiyGoodsList {
   const settings = call.record('params')
   const number = (name: string) => Number(settings[name]) || 0
-  const found = searchGoods(catalogue, {
+  const found = searchOffers(catalogue, {
     sources: [settings.goods_source === 'score' ? 'score' : source],
     categoryIds: number('cate_id') ? [number('cate_id')] : [],
     order: number('order_by_type'),

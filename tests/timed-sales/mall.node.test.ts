@@ -18,6 +18,20 @@ test('at any hour some goods are selling, some to come and some ended', () => {
   }
 })
 
+test('the home and the search offer seckill goods only while they are sold', async () => {
+  const { ask, mall, subjects } = freshMall()
+  const { schedule } = subjects.use(timedSales)
+  const isSold = (id: number) => schedule.saleOf(subjects.catalogue.article(id)!).stage === 'selling'
+  for (let hour = 0; hour < 8; hour++, mall.moveClock(HOUR)) {
+    const home = JSON.stringify((await ask('app.diy_page/page/load_home', { page: 1 })).data)
+    const strip = [...home.matchAll(/seckill_index\/goods_detail\?id=(\d+)/g)].map(([, id]) => Number(id))
+    expect(strip).toHaveLength(4)
+    expect(strip.slice(0, 3).map(isSold), `after ${hour} hours`).toEqual([true, true, true])
+    const { data } = (await ask('app.goods/goods/search_goods', { keywords: '轻音版' })).data
+    expect(data.data.map(({ id }: { id: number }) => id)).toEqual(isSold(181) ? [181] : [])
+  }
+})
+
 test.each([
   ['seckill_order', 186, '活动未开始'],
   ['seckill_order', 194, '活动已结束'],

@@ -5,7 +5,7 @@ import { slide, tile, type BannerSet } from '../../composed/banners'
 import type { Context } from '../../context'
 import { type CallOf, w } from '../../core/mall'
 import { paged, type PageLink } from '../../core/wire'
-import { saleStockOf, type SaleRecords } from './records'
+import type { SaleRecords } from './records'
 import type { Schedule } from './schedule'
 
 const seckill = (id: number): PageLink => `/seckill/pages/seckill_index/seckill_index/goods_detail?id=${id}`
@@ -62,19 +62,8 @@ export function browseRoutes(
 ): void {
   banners.set('seckill', seckillPromotions).set('flash_sale', flashSalePromotions)
 
-  const stageOf = (article: Article) => schedule.saleOf(article).stage
-  const isOpen = (article: Article) => stageOf(article) !== 'ended' && saleStockOf(article) > 0
-  /** What can be bought now comes first, then what is next; what is over comes last. */
-  const rank = (article: Article) =>
-    !isOpen(article)
-      ? Number.MAX_SAFE_INTEGER
-      : stageOf(article) === 'selling'
-        ? 0
-        : schedule.saleOf(article).start
-  const byStage = (articles: Article[]) => articles.toSorted((a, b) => rank(a) - rank(b))
-
   function list<Row>(call: CallOf<RouteName>, articles: Article[], row: (article: Article) => Row) {
-    const offered = call.number('is_recommend') ? articles.filter(isOpen) : articles
+    const offered = call.number('is_recommend') ? articles.filter(records.isOpen) : articles
     const page = paged(offered, call.page(), call.number('limit') > 0 ? call.number('limit') : undefined)
     return { ...page, data: page.data.map(row) }
   }
@@ -82,17 +71,17 @@ export function browseRoutes(
   mall.on('app.seckill_goods/seckill_goods/goods_list', (call) => {
     const tab = call.text('seckill_status')
     const found = moduleGoods(call, catalogue, 'seckill', 'seckill').filter(
-      (article) => tab === '' || (tab === '1') === (stageOf(article) === 'upcoming'),
+      (article) => tab === '' || (tab === '1') === (schedule.saleOf(article).stage === 'upcoming'),
     )
     return {
-      data: list(call, byStage(found), (article) => records.seckillRow(call, article)),
+      data: list(call, records.byStage(found), (article) => records.seckillRow(call, article)),
       timestamp: schedule.sessionSecondsLeft(),
     }
   })
 
   mall.on('app.flash_sale_goods/flash_sale_goods/goods_list', (call) => {
     const found = moduleGoods(call, catalogue, 'flash_sale', 'fs')
-    const sorted = call.number('order_by_type') ? found : byStage(found)
+    const sorted = call.number('order_by_type') ? found : records.byStage(found)
     return { data: list(call, sorted, (article) => records.flashSaleRow(call, article)) }
   })
 

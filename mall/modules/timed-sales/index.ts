@@ -1,3 +1,4 @@
+import type { Article } from '../../catalogue/catalogue'
 import { leastPrice, offerPrice, regularFields } from '../../catalogue/goods-records'
 import { defineModule } from '../../context'
 import { yuan } from '../../core/money'
@@ -26,7 +27,9 @@ export default defineModule({
     const schedule = new Schedule(mall)
     const reminders = new Reminders(context, schedule)
     const records = new SaleRecords(context, schedule, reminders)
+    const isOffered = (article: Article) => schedule.saleOf(article).stage === 'selling'
     catalogue.addSource('seckill', {
+      isOffered,
       page: '/seckill/pages/seckill_index/seckill_index/goods_detail',
       skuFields: (sku) => ({
         ...regularFields(sku),
@@ -35,6 +38,7 @@ export default defineModule({
       }),
     })
     catalogue.addSource('flash_sale', {
+      isOffered,
       page: '/flashsale/pages/fs_index/fs_index/goods_detail',
       skuFields: (sku) => ({ ...regularFields(sku), promote_price: offerPrice(sku) }),
       cardFields: (article) => ({ promote_price: yuan(leastPrice(article)) }),
@@ -43,7 +47,7 @@ export default defineModule({
     for (const module of saleOrders(schedule)) context.registerModule(module)
     context.office.add(salesSection(context, schedule))
     pages.serveGoods('app.pm_diy_page/pm_diy_page/fs_goods_list', 'flash_sale')
-    addLinks(links)
+    addLinks(links, records)
     browseRoutes(context, schedule, records)
     webShop(context, schedule)
     return { schedule, reminders, records }

@@ -1,7 +1,8 @@
 import { offersWidget, sectionHead } from '../../composed/home'
 import type { Links } from '../../composed/links'
+import type { SaleRecords } from './records'
 
-export function addLinks(links: Links): void {
+export function addLinks(links: Links, records: SaleRecords): void {
   links.orderLists.add(20, [
     '秒杀订单',
     'Seckill orders',
@@ -27,6 +28,6 @@ export function addLinks(links: Links): void {
       title: write.say('限时秒杀', 'Seckill'),
       note: write.say('整点开抢', 'Every two hours'),
     }),
-    offersWidget(write, 'seckill'),
+    offersWidget(write, 'seckill', records.byStage),
   ])
 }

@@ -32,6 +32,12 @@ export class SaleRecords {
     private reminders: Reminders,
   ) {}
 
+  readonly isOpen = (article: Article) =>
+    this.schedule.saleOf(article).stage !== 'ended' && saleStockOf(article) > 0
+
+  /** What can be bought now comes first, then what is next; what is over comes last. */
+  readonly byStage = (articles: Article[]) => articles.toSorted((a, b) => this.rank(a) - this.rank(b))
+
   seckillRow(call: Call, article: Article): SeckillRow {
     const { stage, start } = this.schedule.saleOf(article)
     return {
@@ -81,6 +87,12 @@ export class SaleRecords {
       sale_percent: percentSold(article),
     }
     return { ...reply, data: { ...goods, ...own } }
+  }
+
+  private rank(article: Article): number {
+    const { stage, start } = this.schedule.saleOf(article)
+    if (!this.isOpen(article)) return Number.MAX_SAFE_INTEGER
+    return stage === 'selling' ? 0 : start
   }
 
   private detail(call: Call, article: Article) {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { cents } from '@mall/core/money'
 import { afterSales } from '@mall/modules'
+import referral from '@mall/modules/referral'
 import { REFUND_ONLY } from '@mall/modules/after-sales/cases'
 import { LIN } from '@mall/people/seed'
 import { freshMall } from '../kit/mall'
@@ -9,6 +10,10 @@ const LIN_CODE = '110086'
 const CHEN = 10088
 const CHERRIES = 1802
 const KIWIS = 1803
+
+/** What the goods page promises for one unit of the dearest option. */
+const dearest = ({ goods_short }: { goods_short: { prorate: string } }) =>
+  cents(goods_short.prorate.split('-').at(-1)!)
 
 function start() {
   const shop = freshMall()
@@ -22,9 +27,7 @@ function start() {
     /** How the promoter's unsettled and settled commission have changed. */
     earned: () => accounts().map((amount, i) => amount - before[i]!),
     async promised(goods_id: number): Promise<number> {
-      return cents(
-        (await shop.ask('app.pr_goods/pr_goods/pr_info', { goods_id }, LIN)).data.goods_short.prorate,
-      )
+      return dearest((await shop.ask('app.pr_goods/pr_goods/pr_info', { goods_id }, LIN)).data)
     },
     /** Orders two of the dearest option of each of the goods. */
     async order(user: number, invite_code: string, goods: number[]) {
@@ -87,8 +90,31 @@ test.each([
   const { data } = await shop.ask('app.pr_goods/pr_goods/pr_info', { goods_id: KIWIS, invite_code }, user)
   expect(Boolean(data.is_prorate && (data.is_my_code || !invite_code))).toBe(earns)
   ;(await shop.order(user, invite_code, [KIWIS])).pay()
-  expect(shop.earned()).toEqual([earns ? 2 * cents(data.goods_short.prorate) : 0, 0])
+  expect(shop.earned()).toEqual([earns ? 2 * dearest(data) : 0, 0])
   expect(shop.subjects.ledger.amount(CHEN, 'commissionUnsettled')).toBe(0)
+})
+
+test('commission is a share of each sale, and the month’s is part of the whole', async () => {
+  const shop = start()
+  const { order, pay } = await shop.order(CHEN, LIN_CODE, [KIWIS, 1811])
+  pay()
+  const { promoters } = shop.subjects.use(referral)
+  for (const { sales, amount } of promoters.commissionsOf(LIN))
+    expect([8, 9]).toContain(Math.round((100 * amount) / sales))
+
+  const figures = async () => {
+    const { data } = (await shop.ask('app.pr_user/user/info', {}, LIN)).data
+    return ['today', 'month', 'stat_total'].map((period) =>
+      [`${period}_${period === 'stat_total' ? 'balance' : 'bonus'}`, `${period}_sales`].map((field) =>
+        cents(data[field]),
+      ),
+    )
+  }
+  const before = await figures()
+  expect(before[2]![0]).toBeGreaterThanOrEqual(before[1]![0]!)
+  shop.subjects.orders.receive(order, shop.subjects.orders.ship(order))
+  const { amount, sales } = promoters.commissionOf(order.id)!
+  expect(await figures()).toEqual(before.map(([bonus, sold]) => [bonus! + amount, sold! + sales]))
 })
 
 test("a promoter gets neither the buyer's card keys nor their order", async () => {

@@ -105,6 +105,7 @@ test('a withdrawal keeps its limits, and a refusal returns the score once', asyn
   expect((await apply(200)).errcode).toBe(0)
 
   const id = [...withdrawals.all.keys()].at(-1)!
+  expect((await apply(100)).message).toBe('每个月只能提现一次')
   withdrawals.refuse(id)
   expect(() => withdrawals.refuse(id)).toThrow()
   expect(() => withdrawals.approve(id)).toThrow()

@@ -6,7 +6,7 @@ import { dayText, paged, picture } from '../../core/wire'
 import { accountRoutes } from './accounts'
 import { Applications, applicationsSection } from './applications'
 import { centrePictures } from './centre-pictures'
-import { BASE_LEVEL, type Level, LEVELS, type Promoter, type Promoters, total } from './promoters'
+import { BASE_LEVEL, type Level, LEVELS, type Promoter, type Promoters } from './promoters'
 import { shopRoutes } from './shop'
 
 /** Installs all that the promoter centre and the pages behind it need. */
@@ -17,11 +17,8 @@ export function installCentre(context: Context, promoters: Promoters): void {
   function info(call: Call, { userId, name, shopName }: Promoter): PromoterInfo {
     const level = promoters.levelOf(userId)
     const settled = promoters.settledOf(userId)
-    /** Orders paid on the day or in the month, settled or not. */
-    const paidIn = (period: string) =>
-      total(promoters.commissionsOf(userId).filter(({ at }) => dayText(at).startsWith(period)))
-    const today = paidIn(dayText(mall.now()))
-    const month = paidIn(dayText(mall.now()).slice(0, 7))
+    const today = promoters.settledOf(userId, dayText(mall.now()))
+    const month = promoters.settledOf(userId, dayText(mall.now()).slice(0, 7))
     const friends = promoters.friendsOf(userId)
     const theirFriends = friends
       .flatMap(({ id }) => promoters.friendsOf(id))

@@ -3,7 +3,6 @@ import { goodsCard, goodsDetail, leastPrice, regularFields } from '../../catalog
 import { goodsOf, goodsPoster } from '../../catalogue/goods-routes'
 import { ids, searchGoods, sentSearch } from '../../catalogue/search'
 import type { Context } from '../../context'
-import type { Call } from '../../core/mall'
 import { percentOf, yuan } from '../../core/money'
 import { paged } from '../../core/wire'
 import { BASE_LEVEL, type Level, type Promoters } from './promoters'
@@ -16,9 +15,13 @@ declare module '../../catalogue/catalogue' {
 
 export const GOODS_PAGE = '/prorate/pages/pr_goods/pr_goods/goods_detail'
 
-/** The commission on one unit. The goods page names one amount, so options and coupons do not change it. */
-export const unitCommission = (article: Article, level: Level): number =>
-  article.source === 'prorate' ? percentOf(leastPrice(article), level.percent) : 0
+/** The commission on one unit that is sold at this price. */
+export const unitCommission = (article: Article, level: Level, price: number): number =>
+  article.source === 'prorate' ? percentOf(price, level.percent) : 0
+
+/** The commission on the dearest option. */
+const mostCommission = (article: Article, level: Level): number =>
+  unitCommission(article, level, Math.max(...article.skus.map((sku) => sku.price)))
 
 /** The goods that pay commission. `lastCodes` gets the code under which each user last saw goods. */
 export function installGoods(
@@ -26,12 +29,9 @@ export function installGoods(
   promoters: Promoters,
   lastCodes: Map<number, string>,
 ): void {
-  const commission = (call: Call, article: Article) =>
-    yuan(unitCommission(article, promoters.levelOf(call.userId)))
-
   catalogue.addSource('prorate', { page: GOODS_PAGE, skuFields: regularFields })
   pages.serveGoods('app.pr_diy_page/pr_page/goods_list', 'prorate', (article) => ({
-    prorate: yuan(unitCommission(article, BASE_LEVEL)),
+    prorate: yuan(mostCommission(article, BASE_LEVEL)),
   }))
 
   mall.on('app.pr_goods/pr_goods/pr_info', (call) => {
@@ -39,8 +39,10 @@ export function installGoods(
     const { goods_short, data } = goodsDetail(call, catalogue, vouchers, article)
     const [code, ownCode] = [call.text('invite_code'), promoters.codeOf(call.userId)]
     if (call.userId) lastCodes.set(call.userId, code)
+    const level = promoters.levelOf(call.userId)
+    const bounds = [unitCommission(article, level, leastPrice(article)), mostCommission(article, level)]
     return {
-      goods_short: { ...goods_short, prorate: commission(call, article) },
+      goods_short: { ...goods_short, prorate: [...new Set(bounds.map(yuan))].join('-') },
       data: { ...data, original_price: data.min_price },
       // Only promoters are promised commission.
       is_prorate: ownCode && article.source === 'prorate' ? 1 : 0,
@@ -58,7 +60,7 @@ export function installGoods(
     const page = paged(found, call.page())
     const cards = page.data.map((article) => ({
       ...goodsCard(call, catalogue, article),
-      max_prorate: commission(call, article),
+      max_prorate: yuan(mostCommission(article, promoters.levelOf(call.userId))),
     }))
     const owner = promoters.byCode(call.text('invite_code'))
     const isOwn = !call.text('invite_code') || owner?.userId === call.userId

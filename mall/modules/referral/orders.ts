@@ -113,7 +113,7 @@ export class ReferralOrders {
     if (!promoter) return
     const level = promoters.levelOf(promoter.userId)
     const amounts = order.lines.map(
-      (line) => [line.id, unitCommission(line.article, level) * line.num] as const,
+      ({ id, article, paid, num }) => [id, unitCommission(article, level, paid / num) * num] as const,
     )
     const byLine = new Map(amounts.filter(([, amount]) => amount > 0))
     if (byLine.size) this.promised.set(order.id, { promoterId: promoter.userId, byLine })

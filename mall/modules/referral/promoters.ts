@@ -1,5 +1,6 @@
 import type { Context } from '../../context'
 import { refuse, w, type Words } from '../../core/mall'
+import { dayText } from '../../core/wire'
 import type { MallUser } from '../../people/users'
 
 export interface Level {
@@ -8,7 +9,7 @@ export interface Level {
   name: Words
   /** The settled sales that reach this level, in cents. */
   sales: number
-  /** The commission as a share of the goods' price. */
+  /** The commission as a share of what is paid for the goods. */
   percent: number
 }
 
@@ -38,6 +39,7 @@ export interface Commission {
   state: 'unsettled' | 'settled' | 'takenBack'
   /** When the order was paid, in ms. */
   at: number
+  settledAt?: number
 }
 
 /**
@@ -97,12 +99,17 @@ export class Promoters {
       .sort((a, b) => b.at - a.at || b.orderId - a.orderId)
   }
 
-  settledOf(promoterId: number): Earnings {
-    return total(this.commissionsOf(promoterId).filter(({ state }) => state === 'settled'))
+  /** What was settled on a day or in a month, such as '2026-05'; without one, ever. */
+  settledOf(promoterId: number, period = ''): Earnings {
+    return total(
+      this.commissionsOf(promoterId).filter(
+        ({ state, settledAt }) => state === 'settled' && dayText(settledAt!).startsWith(period),
+      ),
+    )
   }
 
   /** Books the commission of a paid order as unsettled, once for each order. */
-  book(earned: Omit<Commission, 'state' | 'at'>, at = this.context.mall.now()): void {
+  book(earned: Omit<Commission, 'state' | 'at' | 'settledAt'>, at = this.context.mall.now()): void {
     if (this.commissions.has(earned.orderId)) return
     const commission: Commission = { ...earned, state: 'unsettled', at }
     this.commissions.set(earned.orderId, commission)
@@ -115,6 +122,7 @@ export class Promoters {
     if (commission?.state !== 'unsettled') return
     const { ledger } = this.context
     commission.state = 'settled'
+    commission.settledAt = at
     ledger.add(commission.promoterId, 'commissionUnsettled', -commission.amount, EARNED, at)
     ledger.add(commission.promoterId, 'commission', commission.amount, EARNED, at)
   }
@@ -140,7 +148,7 @@ const TAKEN_BACK = w('订单退款，佣金扣回', 'Taken back after a refund')
 
 type Earnings = Pick<Commission, 'sales' | 'amount'>
 
-export function total(commissions: Commission[]): Earnings {
+function total(commissions: Commission[]): Earnings {
   const sum = (field: keyof Earnings) => commissions.reduce((all, one) => all + one[field], 0)
   return { sales: sum('sales'), amount: sum('amount') }
 }

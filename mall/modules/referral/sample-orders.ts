@@ -8,7 +8,7 @@ import type { Promoters } from './promoters'
 const past: [hoursAgo: number, buyerId: number, articleIds: number[], num: number, received: boolean][] = [
   [620, 10088, [1807], 1, true],
   [380, 10089, [1804, 1805], 1, true],
-  [170, 10088, [1802], 2, true],
+  [62, 10088, [1802], 2, true],
   [28, 10089, [1808], 1, false],
   [2, 10088, [1801], 2, false],
 ]

@@ -1,6 +1,7 @@
 import type { Context } from '../../context'
 import { refuse, w } from '../../core/mall'
 import { cents, percentOf, yuan } from '../../core/money'
+import { DAY } from '../../core/time'
 import { pointsText } from '../../people/ledger'
 import type { Payout, Withdrawals } from './withdrawals'
 
@@ -9,6 +10,8 @@ const FEE_PERCENT = 5
 const LEAST_POINTS = 100
 /** The share of the user's score that one withdrawal may take. */
 const MOST_PERCENT = 80
+/** Between two withdrawals, not counting refused ones. */
+const CYCLE_MONTHS = 1
 
 export function scorePayout(points: number): Payout {
   const amount = points * CENTS_PER_POINT
@@ -21,8 +24,7 @@ export function scoreWithdrawalRoutes({ mall, ledger, settings }: Context, withd
     USER_WITHDRAW_MAX: MOST_PERCENT,
     USER_WITHDRAW_MIN: LEAST_POINTS,
     SCORE_AMOUNT: yuan(CENTS_PER_POINT),
-    // Not enforced, so that one can try several withdrawals in a row.
-    USER_WITHDRAW_CYCLE: 1,
+    USER_WITHDRAW_CYCLE: CYCLE_MONTHS,
   }
   for (const [key, value] of Object.entries(terms)) settings.texts[key] = w(String(value), String(value))
 
@@ -33,6 +35,9 @@ export function scoreWithdrawalRoutes({ mall, ledger, settings }: Context, withd
     if (points < LEAST_POINTS)
       refuse(`每次至少提现 ${LEAST_POINTS} 积分`, `Please withdraw at least ${LEAST_POINTS} points`)
     if (points > most) refuse(`本次最多可提现 ${most} 积分`, `You can withdraw at most ${pointsText(most)}`)
+    const last = withdrawals.of(call.user, 'score').find(({ state }) => state !== 'refused')
+    if (last && mall.now() < last.at + CYCLE_MONTHS * 30 * DAY)
+      refuse('每个月只能提现一次', 'Points can be withdrawn once a month')
     return withdrawals.apply(call, scorePayout(points))
   })
   mall.on('app.user/withdraw/withdraw_list', (call) => withdrawals.list(call, 'score'))

@@ -108,14 +108,15 @@ export class Withdrawals {
     }
   }
 
+  /** Newest first. */
+  of(userId: number, account: Account): Withdrawal[] {
+    return [...this.all.values()].filter((one) => one.userId === userId && one.account === account).reverse()
+  }
+
   private close(withdrawal: Withdrawal, state: 'approved' | 'refused'): void {
     const { userId, heldIn, taken } = withdrawal
     withdrawal.state = state
     if (heldIn) this.context.ledger.add(userId, heldIn, -taken, stateNames[state])
-  }
-
-  private of(userId: number, account: Account): Withdrawal[] {
-    return [...this.all.values()].filter((one) => one.userId === userId && one.account === account).reverse()
   }
 
   private waiting(id: number): Withdrawal {

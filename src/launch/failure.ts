@@ -17,6 +17,14 @@ const texts = {
   },
 }
 
+declare global {
+  interface Window {
+    /** Only in the built app, which need not bring it a second time. */
+    renewFiles?: typeof renewFiles
+  }
+}
+window.renewFiles = renewFiles
+
 type Message = Exclude<keyof typeof texts.zh, 'again'>
 
 /** Puts a message on the launch screen, once. */

@@ -1,5 +1,4 @@
 import { missingEverywhere, type Retry } from '@/lazy'
-import { renewFiles } from '@/offline/renew'
 import { phone } from '@/phone'
 import { timeoutSignal } from '@/phone/timeout'
 import { useTexts } from '@/texts'
@@ -34,7 +33,7 @@ export async function retryOrRestart(retry: Retry): Promise<'loaded' | 'offline'
     return 'offline'
   }
   if (!hasTypedInput() || (await confirm(t.reload_loses_input, t.reload))) {
-    await renewFiles()
+    await window.renewFiles?.()
     phone.update.restart()
   }
   return 'stopped'

@@ -2,7 +2,9 @@ import { expect, onTestFinished, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { MallApp } from '@mall/app'
 import { placeOrder } from '@mall/commerce/seed'
+import { navigateBack, navigateTo, openPages } from '@/runtime/stack'
 import { LIN, open, until } from '../kit'
+import { drawn } from '../kit/waiting'
 
 const CASHIER = '/pages-account/pages/orderpay/orderpay/payment_list'
 const DETAIL = '/pages-account/pages/user_order/order_info/order_detail'
@@ -75,4 +77,32 @@ test('nor the memo above a keyboard', async () => {
     return document.elementFromPoint(x + 24, top + 30)
   }
   await until(() => place() === memo)
+})
+
+test('the menu in the header of goods hangs right below it', async () => {
+  const app = await open(GOODS, { query: { id: 101 } })
+  await app.tap('更多')
+  const home = await app.see('首页')
+  await until(() => home.getBoundingClientRect().top < 100)
+})
+
+test('who comes back to the end of a page with a bar is at its end', async () => {
+  const app = await openOrder(DETAIL)
+  await resize(375, 500)
+  await until(() => app.root.querySelector('.promote'))
+  const scroller = app.root.querySelector<HTMLElement>(`[data-page="${DETAIL.slice(1)}"] .page-scroll`)!
+  scroller.scrollTop = 1e6
+  const end = scroller.scrollTop
+  expect(end).toBeGreaterThan(0)
+  await until(() => openPages().at(-1)!.scrollTop === end)
+  navigateTo(CREDIT)
+  await app.onPage(CREDIT.slice(1))
+  await until(() => !scroller.offsetHeight)
+  // Whoever watches sizes hears of it with the next frame.
+  await drawn()
+  await drawn()
+  navigateBack()
+  await until(() => scroller.offsetHeight)
+  await app.settled()
+  expect(scroller.scrollTop).toBe(end)
 })

@@ -6,7 +6,8 @@ const watching = new WeakMap<HTMLElement, ResizeObserver>()
 export const vHeight: Directive<HTMLElement, `--${string}`> = {
   mounted(bar, { value: name }) {
     const { style } = bar.parentElement!
-    const tell = () => style.setProperty(name, `${bar.offsetHeight}px`)
+    // A covered page is not drawn. Its bar leaves the room as it is, or the page would come back shorter.
+    const tell = () => void (bar.offsetHeight && style.setProperty(name, `${bar.offsetHeight}px`))
     const watcher = new ResizeObserver(tell)
     watcher.observe(bar)
     watching.set(bar, watcher)

@@ -34,8 +34,7 @@ function say(message: Message, screen: Element | null): void {
   const text = Object.assign(document.createElement('p'), { textContent: words[message] })
   const button = Object.assign(document.createElement('button'), { textContent: words.again, onclick: retry })
   function retry(): void {
-    text.remove()
-    button.remove()
+    button.disabled = true
     void renewFiles().then(() => location.reload())
   }
   screen.className = 'launch failed'

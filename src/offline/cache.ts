@@ -1,4 +1,13 @@
-import { BASE, CACHE, download, readPage, serverPage, type AppPage } from './version'
+import {
+  BASE,
+  CACHE,
+  download,
+  readList,
+  readPage,
+  serverPage,
+  type AppPage,
+  type ListedFile,
+} from './version'
 
 /*
  * One cache holds the files of all versions, under their hashed names, and one index.html. That page is stored
@@ -31,36 +40,29 @@ async function add(cache: Cache, path: string, isWhole: (copy: Response) => Prom
   await cache.put(path, await fetchWhole('default').catch(() => fetchWhole('reload')))
 }
 
-/** The names of a version's files, with their sizes unless it is an old build. Nothing when the list is not cached. */
-const listOf = (version: string): Promise<Record<string, number> | string[] | undefined> =>
+/** Nothing when the list of a version's files is not cached. */
+const filesOf = (version: string): Promise<ListedFile[] | undefined> =>
   cachedFile(version)
-    .then((file) => file?.json())
+    .then(async (file) => file && readList(await file.json()))
     .catch(() => undefined)
-
-async function filesOf(version: string): Promise<[path: string, size?: number][]> {
-  const list = (await listOf(version)) ?? []
-  return Array.isArray(list)
-    ? list.map((name) => [BASE + name])
-    : Object.entries(list).map(([name, size]) => [BASE + name, size])
-}
 
 const cachedPaths = async (cache: Cache) => (await cache.keys()).map(({ url }) => new URL(url).pathname)
 
 async function deleteAllBut(cache: Cache, versions: string[]): Promise<void> {
   const files = (await Promise.all(versions.map(filesOf))).flat()
-  const needed = new Set([BASE, ...versions, ...files.map(([path]) => path)])
+  const needed = new Set([BASE, ...versions, ...files.map((file) => file?.path)])
   for (const path of await cachedPaths(cache)) {
     if (!needed.has(path)) await cache.delete(path, { ignoreVary: true })
   }
 }
 
 async function addMissing(cache: Cache, version: string): Promise<void> {
-  const files = await filesOf(version)
+  const files = (await filesOf(version)) ?? []
   async function work(): Promise<void> {
     try {
       for (let file; (file = files.pop());) {
-        const [path, size] = file
-        const isWhole = async (copy: Response) => size === undefined || (await copy.blob()).size === size
+        const { path, size } = file
+        const isWhole = async (copy: Response) => !size || (await copy.blob()).size === size
         const present = await cachedFile(path)
         if (!present || !(await isWhole(present))) await add(cache, path, isWhole)
       }
@@ -82,7 +84,7 @@ export async function updateCache(versionsInUse?: () => Promise<string[] | undef
   if (!page) return
   const cache = await caches.open(CACHE)
   try {
-    if (!(await listOf(page.version))) await add(cache, page.version, (copy) => copy.json())
+    if (!(await filesOf(page.version))) await add(cache, page.version, (copy) => copy.json())
     const starting = (await cachedPage())?.version
     const inUse = await versionsInUse?.()
     if (inUse) await deleteAllBut(cache, [...inUse, starting ?? page.version, page.version])

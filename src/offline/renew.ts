@@ -1,5 +1,5 @@
 import { timeoutSignal } from '@/phone/timeout'
-import { BASE, CACHE, runningVersion } from './version'
+import { BASE, CACHE, readList, runningVersion } from './version'
 
 const PATIENCE_MS = 10_000
 
@@ -16,11 +16,12 @@ export async function renewFiles(): Promise<void> {
     // The worker lets this request pass. Without the server, what is stored is all there is.
     if (!(await get(BASE, 'no-store')).ok) return
     await window.caches?.delete(CACHE).catch(() => undefined)
-    const sizes = (await (await get(runningVersion()!, 'reload')).json()) as Record<string, number>
+    const version = runningVersion()
+    if (!version) return
+    const used = performance.getEntriesByType('resource').map(({ name }) => new URL(name).pathname)
     await Promise.all(
-      performance.getEntriesByType('resource').map(async ({ name }) => {
-        const size = sizes[name.split(BASE)[1]!]
-        if (size && (await sizeOf(name)) !== size) await sizeOf(name, 'reload')
+      readList(await (await get(version, 'reload')).json()).map(async ({ path, size }) => {
+        if (used.includes(path) && (await sizeOf(path)) !== size) await sizeOf(path, 'reload')
       }),
     )
   } catch {

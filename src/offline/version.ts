@@ -10,6 +10,19 @@ export const CACHE = 'orbelle-app'
 
 const TIMEOUT_MS = 30_000
 
+export interface ListedFile {
+  path: string
+  /** In bytes; older builds name none. */
+  size?: number
+}
+
+/** Each row is a name with its size as an anchor, which older workers request as it stands. */
+export const readList = (rows: string[]): ListedFile[] =>
+  rows.map((row) => {
+    const [name, size] = row.split('#')
+    return { path: BASE + name, size: Number(size) }
+  })
+
 /** The index.html of a build, as a server has sent it. */
 export interface AppPage {
   response: Response

@@ -3,12 +3,9 @@ import type { Plugin, Rolldown } from 'vite'
 import { buildScript } from '../launch/vite-plugin.ts'
 
 function fileList(bundle: Rolldown.OutputBundle): { name: string; text: string } {
-  const sizes: Record<string, number> = {}
-  for (const name of Object.keys(bundle).sort()) {
-    const file = bundle[name]!
-    if (name.startsWith('assets/')) sizes[name] = Buffer.byteLength('code' in file ? file.code : file.source)
-  }
-  const text = JSON.stringify(sizes)
+  const files = Object.values(bundle).filter(({ fileName }) => fileName.startsWith('assets/'))
+  const sizeOf = (file: (typeof files)[0]) => Buffer.byteLength('code' in file ? file.code : file.source)
+  const text = JSON.stringify(files.map((file) => `${file.fileName}#${sizeOf(file)}`).sort())
   return { name: `assets/files-${createHash('sha256').update(text).digest('hex').slice(0, 12)}.json`, text }
 }
 

@@ -171,11 +171,13 @@ function person(root: HTMLElement) {
     },
     /** The path of the page on top. */
     page: () => [...root.querySelectorAll<HTMLElement>('.page')].findLast((page) => seen(page))?.dataset.page,
-    onPage: (path: string) =>
-      until(() => {
+    async onPage(path: string): Promise<void> {
+      await until(() => {
         const now = [...root.querySelectorAll<HTMLElement>('.page')].findLast((page) => seen(page))
         return now?.dataset.page === path || fail(`On ${now?.dataset.page}, not on ${path}`)
-      }),
+      })
+      await historySettled()
+    },
   }
 }
 

@@ -27,14 +27,14 @@ export async function deriveVersion(from: string, to: string, name: string, asse
   const write = (file: string, text: string) => writeFile(join(to, renamed(file)), renamed(text))
   await mkdir(join(to, 'assets'), { recursive: true })
   await copyFile(join(from, 'service-worker.js'), join(to, 'service-worker.js'))
-  const sizes: Record<string, number> = {}
+  const list: string[] = []
   for (const file of assets) {
     const text = await read(file)
     await write(file, text)
-    sizes[file] = Buffer.byteLength(renamed(text))
+    list.push(`${file}#${Buffer.byteLength(renamed(text))}`)
   }
   const html = await read('index.html')
-  await write(/assets\/files-\w+\.json/.exec(html)![0], JSON.stringify(sizes))
+  await write(/assets\/files-\w+\.json/.exec(html)![0], JSON.stringify(list))
   // The policy names the first script by a hash, which is wrong now.
   await write('index.html', html.replace(/<meta http-equiv[^>]*>/, ''))
 }

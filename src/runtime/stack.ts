@@ -58,6 +58,8 @@ function change(pages: Page[]): void {
   const next = isTabPath(pages[0]!.path) ? pages : [pageFor(homePath, {}), ...pages]
   const before = topPage()
   const closed = stack.filter((page) => !next.includes(page) && tabs.get(page.path) !== page)
+  // What follows an untouched page of its own accord, as the page of a link to the app, has no tap either.
+  if (stack.length <= untapped && !before?.tapped && !before?.typed) untapped = Infinity
   stack.splice(0, stack.length, ...next)
   untapped = Math.min(untapped, stack.length)
   const top = topPage()!

@@ -136,33 +136,41 @@ test.each([
   expect(app.page()).toBe('pages/index/home/home')
 })
 
-test('Safari’s back key, which passes by what no tap has made, closes what lies above a page that a link opened', async () => {
-  const app = await open(`/${FORM}`, { signedIn: true })
-  /** The entry beneath has to be one of the same page. */
-  const back = async () => {
-    let landed = ''
-    const land = ({ state }: PopStateEvent) => (landed = (state as Entry).pages.at(-1)!.url)
-    addEventListener('popstate', land, { once: true })
+test.each([
+  ['a link opened', `/${FORM}`],
+  ['opened by itself', undefined],
+])(
+  'Safari’s back key, which passes by what no tap has made, closes what lies above a page that %s',
+  async (_, link) => {
+    const app = await open(link, { signedIn: true })
+    if (!link) navigateTo(`/${FORM}`)
+    await app.onPage(FORM)
+    /** The entry beneath has to be one of the same page. */
+    const back = async () => {
+      let landed = ''
+      const land = ({ state }: PopStateEvent) => (landed = (state as Entry).pages.at(-1)!.url)
+      addEventListener('popstate', land, { once: true })
+      await browserBack()
+      expect(landed).toBe(`/${FORM}`)
+    }
+    const answer = openDialog({ content: '要删除吗？', confirmText: '确定', cancelText: '取消' })
+    await back()
+    expect(await answer).toBeUndefined()
+
+    await app.type('请输入问题标题', '夜里按钮看不清')
+    await back()
+    await app.tap('取消')
+
+    navigateTo(`/${LIST}`)
+    await historySettled()
+    const added = vi.spyOn(history, 'pushState')
     await browserBack()
-    expect(landed).toBe(`/${FORM}`)
-  }
-  const answer = openDialog({ content: '要删除吗？', confirmText: '确定', cancelText: '取消' })
-  await back()
-  expect(await answer).toBeUndefined()
-
-  await app.type('请输入问题标题', '夜里按钮看不清')
-  await back()
-  await app.tap('取消')
-
-  navigateTo(`/${LIST}`)
-  await historySettled()
-  const added = vi.spyOn(history, 'pushState')
-  await browserBack()
-  expect(added).not.toHaveBeenCalled()
-  await back()
-  await app.tap('确定')
-  await app.onPage('pages/index/home/home')
-})
+    expect(added).not.toHaveBeenCalled()
+    await back()
+    await app.tap('确定')
+    await app.onPage('pages/index/home/home')
+  },
+)
 
 test('a page in place of a tab, or reached by going forward, leads back to the tab beneath it', async () => {
   await open()

@@ -238,7 +238,11 @@ describe('the form', () => {
     expect(app.book()[1]).toMatchObject({ street, place: '', door: '', sex: 2, kind: 2 })
   })
 
-  test.each<[string, (app: App) => Promise<void>, { lng: number; lat: number }]>([
+  test.each<[string, (app: App) => Promise<void>, { lng: number; lat: number }?]>([
+    [
+      'stays when words are added to its text',
+      (app) => app.type(STREET, `${app.value(STREET)} 门铃坏了请敲门`),
+    ],
     ['is gone after its text was changed', (app) => app.type(STREET, '建国路 1 号'), { lng: 0, lat: 0 }],
     [
       'is gone after its area was changed',
@@ -267,13 +271,14 @@ describe('the form', () => {
     ],
   ])('the point of an address %s', async (_, change, point) => {
     const app = await openMall(BOOK)
-    const { id } = app.book().find(({ street }) => street.startsWith('文三路'))!
+    const { id, lng, lat } = app.book().find(({ street }) => street.startsWith('文三路'))!
+    expect(lng).toBeGreaterThan(0)
     await app.tap(/^编辑地址: .*文三路/)
     await until(() => app.value(STREET))
     await change(app)
     await app.tap('保存')
     await app.onPage(BOOK)
-    expect(app.book().find((address) => address.id === id)).toMatchObject(point)
+    expect(app.book().find((address) => address.id === id)).toMatchObject(point ?? { lng, lat })
   })
 
   test('deleting asks first, and can be tried again', async () => {

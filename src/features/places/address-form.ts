@@ -34,9 +34,12 @@ type AddressFields = Sent<typeof SAVE>
 
 export type AddressValues = ReturnType<typeof valuesOf>
 
-/** Where an address is, as its form says it. */
-const placeOf = ({ province_id, city_id, region_id, address }: AddressValues) =>
-  [province_id, city_id, region_id, address.trim()].join()
+const areaOf = ({ province_id, city_id, region_id }: AddressValues) =>
+  [province_id, city_id, region_id].join()
+
+/** Whether the form says that an address is elsewhere. Words that were added leave it where it was. */
+const isMoved = (now: AddressValues, loaded: AddressValues) =>
+  areaOf(now) !== areaOf(loaded) || !loaded.address || !now.address.includes(loaded.address)
 
 /**
  * What the shop's form, which has one field from street to door, sends to keep a takeout address whole. Once that
@@ -84,7 +87,7 @@ export function useAddressForm<P extends AddressFields = AddressFields>(options:
   /** A stored address shows no form before it is loaded: an empty one would overwrite it. */
   const ready = computed(() => !editing || record.data.value !== undefined)
   let sent: AddressFields = {}
-  let loadedPlace = ''
+  let loaded: AddressValues = { ...values }
   const saving = useSubmit({ long: true, find: editing ? undefined : findSent })
   const removing = useSubmit()
   const busy = computed(() => saving.busy.value || removing.busy.value)
@@ -94,7 +97,7 @@ export function useAddressForm<P extends AddressFields = AddressFields>(options:
     record.data,
     (address) => {
       Object.assign(values, valuesOf(address), address && options.shown?.(address))
-      loadedPlace = placeOf(values)
+      loaded = { ...values, address: values.address.trim() }
     },
     { flush: 'sync' },
   )
@@ -117,7 +120,8 @@ export function useAddressForm<P extends AddressFields = AddressFields>(options:
     const problem = options.problem(values)
     if (problem) return askFor(page, ...problem)
     if (busy.value) return
-    const isRenamed = placeOf(values) !== loadedPlace
+    const moved = isMoved(values, loaded)
+    const isRenamed = moved || values.address.trim() !== loaded.address
     const params: AddressFields = {
       consignee: values.consignee,
       mobile: values.mobile,
@@ -127,7 +131,7 @@ export function useAddressForm<P extends AddressFields = AddressFields>(options:
       cityid: values.city_id,
       region_id: values.region_id,
       address: values.address,
-      ...place.point(isRenamed),
+      ...place.point(moved),
       is_default: values.is_default ? 1 : 0,
       ...options.more?.(values, isRenamed, record.data.value),
     }

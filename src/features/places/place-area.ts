@@ -78,9 +78,9 @@ export function usePlaceArea(form: PlacedArea) {
       form.lng = form.lat = 0
     },
 
-    /** The point to send. What has been renamed since it was loaded may lie far from its old one. */
-    point: (isRenamed = true) =>
-      isPicked || !isRenamed ? { lng: form.lng, lat: form.lat } : { lng: 0, lat: 0 },
+    /** The point to send. What was moved since it was loaded may lie far from its old one. */
+    point: (isMoved: boolean) =>
+      isPicked || !isMoved ? { lng: form.lng, lat: form.lat } : { lng: 0, lat: 0 },
 
     /** Opens the map. Gives the place at once, while its area is still being found. */
     async pick(): Promise<PickedPlace | undefined> {

@@ -65,7 +65,7 @@ export function usePromoterApplication() {
   }
 
   async function save(): Promise<void> {
-    const { area, province_id: provinceId, city_id: cityId, region_id: regionId } = place.form
+    const { area, lat, lng, province_id: provinceId, city_id: cityId, region_id: regionId } = place.form
     const required: [value: string, field: string, message: string][] = [
       [form.name, 'name', t.name_placeholder],
       [form.contact_mobile, 'mobile', t.contact_mobile_placeholder],
@@ -76,7 +76,7 @@ export function usePromoterApplication() {
     const missing = required.find(([value]) => !value)
     if (missing) return askFor(page, missing[1], missing[2])
     const reply = await submit(() =>
-      page.post('app.pr_user/user/apply', { ...form, area, ...place.point(), provinceId, cityId, regionId }),
+      page.post('app.pr_user/user/apply', { ...form, area, lat, lng, provinceId, cityId, regionId }),
     )
     if (reply) page.toast(reply.message, () => page.back())
   }

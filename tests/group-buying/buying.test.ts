@@ -170,7 +170,7 @@ describe('the goods page', () => {
     expect(app.sent(START).map((form) => form.get('pt_group_id') === '0')).toEqual([false, true])
   })
 
-  test('closes a group whose time ran out while the phone slept', async () => {
+  test('closes a group whose time ran out while the phone slept, unless the mall names more', async () => {
     const row = (id: number, end_timestamp: number): PtGroupRow => ({
       id,
       success_num: 10,
@@ -188,6 +188,8 @@ describe('the goods page', () => {
     await app.see('剩余00:00:00.0')
     expect(timed.disabled).toBe(true)
     clock.mockRestore()
+    // The mall still names the time that was left when the clock was put forward.
+    await until(() => !timed.disabled)
 
     await app.tap('去拼单')
     const dialog = (await app.see('参与拼单')).closest('section')!

@@ -385,29 +385,40 @@ describe('paying', () => {
     }
     const app = await openAt(CASHIER, prepare, {
       network: (net) =>
-        net.answer('app.to_order/to_order/pay', (data) => void (data.seller.url = url ?? data.seller.url)),
+        net.answer('app.to_order/to_order/pay', ({ seller }) => void (seller && url && (seller.url = url))),
     })
     await until(() => app.page() === opened, 8000)
     await app.see(shown)
   })
 
   test.each([
-    [CASHIER, 'app.to_order/to_order/pay'],
-    [DETAIL, 'app.to_user_order/order_info/order_info'],
-  ])('a phone’s clock that is put forward does not end the time to pay on %s', async (path, route) => {
-    const app = await openAt(path, (shop) => ({ module: 'takeout', id: orderAt(shop, 'unpaid').id }))
-    const clock = () => app.root.querySelector('[role=timer]')?.textContent
-    expect(clock()).not.toMatch('00:00:0')
-    const asked = app.sent(route).length
-    const now = Date.now.bind(Date)
-    vi.spyOn(Date, 'now').mockImplementation(() => now() + 3_600_000)
-    app.shop.mall.moveClock(-3_600_000)
-    await until(() => app.sent(route).length > asked)
-    await app.settled()
-    expect(clock()).not.toMatch('00:00:0')
-    expect(app.page()).toBe(path)
-    expect(app.root.querySelector('.pay[aria-disabled=true]')).toBeNull()
-  })
+    [CASHIER, 0, 'app.to_order/to_order/pay'],
+    [CASHIER, 1, 'app.to_order/to_order/pay'],
+    [DETAIL, 0, 'app.to_user_order/order_info/order_info'],
+    [DETAIL, 1, 'app.to_user_order/order_info/order_info'],
+  ])(
+    'a phone’s clock that is put forward ends no time to pay: %s, requests lost: %i',
+    async (path, lost, route) => {
+      let tellNetwork: (type: 'wifi') => void = () => {}
+      fakePhone({ device: { onNetwork: (listener) => ((tellNetwork = listener), () => {}) } })
+      const app = await openAt(path, (shop) => ({ module: 'takeout', id: orderAt(shop, 'unpaid').id }))
+      const clock = () => app.root.querySelector('[role=timer]')?.textContent
+      expect(clock()).not.toMatch('00:00:0')
+      const asked = app.sent(route).length
+      app.trouble(route, 'down', lost)
+      const now = Date.now.bind(Date)
+      vi.spyOn(Date, 'now').mockImplementation(() => now() + 3_600_000)
+      app.shop.mall.moveClock(-3_600_000)
+      await until(() => app.sent(route).length > asked)
+      await app.settled()
+      if (lost) tellNetwork('wifi')
+      await until(() => app.sent(route).length > asked + lost, 8000)
+      await app.settled()
+      expect(clock()).not.toMatch('00:00:0')
+      expect(app.page()).toBe(path)
+      expect(app.root.querySelector('.pay[aria-disabled=true]')).toBeNull()
+    },
+  )
 
   const paid = (shop: MallApp) => ({ id: orderAt(shop, 'paid').noticeId })
 

@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, ref } from 'vue'
+import { computed, onScopeDispose, ref, watch } from 'vue'
 import { clockParts, steadyNow } from '@/components/base/countdown'
 import { useRecord } from '@/components/record/record'
 import type { PtGroupRow } from '@/records/group-buying'
@@ -22,12 +22,13 @@ export function tenthsText(ms: number, dayUnit: string): string {
   return `${days}${hour}:${minute}:${second}.${Math.floor((ms % 1000) / 100)}`
 }
 
-function withDeadline(row: PtGroupRow): OpenGroup {
+/** A group that is `known` to be over stays closed unless the mall names more time. */
+function withDeadline(row: PtGroupRow, known: OpenGroup[]): OpenGroup {
   const seconds = toNumber(row.end_timestamp)
   return {
     ...row,
     places: toNumber(row.success_num) - toNumber(row.join_user_num),
-    deadline: seconds > 0 ? steadyNow() + seconds * 1000 : undefined,
+    deadline: seconds > 0 ? steadyNow() + seconds * 1000 : known.find(({ id }) => id === row.id)?.deadline,
   }
 }
 
@@ -38,14 +39,15 @@ export function useOpenGroups(goodsId: () => Id | undefined) {
   void loadSections('pt_common')
 
   const now = ref(steadyNow())
+  let known: OpenGroup[] = []
   const record = useRecord({
     route: 'app.pt_goods/pt_goods/pt_group',
     params: () => ({ goods_id: goodsId() }),
     pick({ pt_group }) {
       const total = toNumber(pt_group?.total)
-      const rows = total > 0 ? listOf(pt_group.data).map(withDeadline) : []
+      known = (total > 0 ? listOf(pt_group.data) : []).map((row) => withDeadline(row, known))
       now.value = steadyNow()
-      return { total, rows }
+      return { total, rows: known }
     },
     quiet: true,
   })
@@ -61,11 +63,18 @@ export function useOpenGroups(goodsId: () => Id | undefined) {
     if (rows.value.length && page.isTop() && !waits) now.value = steadyNow()
   })
 
+  const hasEnded = ({ deadline }: OpenGroup) => deadline !== undefined && deadline <= now.value
+  // Only the mall knows whether a time is over: the phone's clock may have been put right.
+  watch(
+    () => rows.value.filter(hasEnded).length,
+    (ended, before) => ended > before && page.after(1000, () => record.load()),
+  )
+
   return {
     rows,
     total: computed(() => record.data.value?.total ?? 0),
     load: () => void record.load(),
-    hasEnded: ({ deadline }: OpenGroup) => deadline !== undefined && deadline <= now.value,
+    hasEnded,
     /** Empty for a group without an end. */
     timeLeft: ({ deadline }: OpenGroup) =>
       deadline === undefined ? '' : tenthsText(Math.max(0, deadline - now.value), t.day),

@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { useRecord } from '@/components/record/record'
 import type { OrderOperation } from '@/records/orders'
 import type { Id } from '@/records/reply'
@@ -22,7 +22,9 @@ export function useOrderDetail<R extends DetailRoute>(config: OrderDetailConfig<
   const timer = computed(() =>
     recordOf(order.value && (config.timer ? config.timer(order.value) : order.value.pay_end_time)),
   )
+  /** Paying stays off from then on, also when the order is not cancelled yet, unless the mall names more time. */
   const isTimeUp = ref(false)
+  watch(timer, (time) => secondsLeft(time) > 1 && (isTimeUp.value = false))
   const { tiers, loadTiers } = useRedPacketTiers(Boolean(config.redPackets))
 
   async function load(): Promise<void> {
@@ -78,13 +80,10 @@ export function useOrderDetail<R extends DetailRoute>(config: OrderDetailConfig<
     }),
     run: (operation: OrderOperation) => runOperation(operation, order.value!),
     openLine: (line: LineOf<OrderOf<R>>) => page.navigateTo(config.linePage(line, order.value!)),
-    /** Paying stays off, also when the order is not cancelled yet, unless the mall names more time. */
     timeUp(): void {
       isTimeUp.value = true
       // The countdown may be ahead of the mall by part of a second.
-      page.after(1000, async () => {
-        if ((await record.load()) && secondsLeft(timer.value) > 1) isTimeUp.value = false
-      })
+      page.after(1000, () => record.load())
     },
   }
 }

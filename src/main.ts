@@ -13,6 +13,8 @@ if (!('ontouchstart' in window)) void import('./runtime/mouse-swipes')
 // An import of this kind waits for the app's styles, without their holding up the launch screen.
 import('./start-app')
   .then(async ({ startApp, onReconnect }) => {
+    const styles = getComputedStyle(document.documentElement)
+    if (!styles.getPropertyValue('--styles-whole')) throw new Error('The styles did not come whole')
     await startApp(document.querySelector('#app')!)
     void keepAppOnPhone(onReconnect)
   })

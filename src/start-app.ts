@@ -20,6 +20,7 @@ import { recoverFromOfflineStart } from '@/shell/offline-start'
 import { followOtherTabs } from '@/shell/other-tabs'
 import { isSignInOver } from '@/shell/sign-in'
 import { launch, show, stopListening } from '@/shell/start'
+import '@/runtime/last-rule.css'
 
 export { onReconnect } from '@/runtime/network'
 

@@ -16,6 +16,9 @@ import {
 
 const PARALLEL_DOWNLOADS = 4
 
+/** On the stored page: all files of its version are whole. The app's first workers took them as they came. */
+const WHOLE = 'x-files-whole'
+
 /** Nothing when the file is not there, or storage is refused. */
 export const cachedFile = (path: string): Promise<Response | undefined> =>
   caches.match(path, { cacheName: CACHE, ignoreVary: true }).catch(() => undefined)
@@ -85,10 +88,12 @@ export async function updateCache(versionsInUse?: () => Promise<string[] | undef
   const cache = await caches.open(CACHE)
   try {
     if (!(await filesOf(page.version))) await add(cache, page.version, (copy) => copy.json())
-    const starting = (await cachedPage())?.version
+    const starting = await cachedPage()
     const inUse = await versionsInUse?.()
-    if (inUse) await deleteAllBut(cache, [...inUse, starting ?? page.version, page.version])
-    if (starting !== page.version) await addMissing(cache, page.version)
+    if (inUse) await deleteAllBut(cache, [...inUse, starting?.version ?? page.version, page.version])
+    if (starting?.version !== page.version || !starting.response.headers.has(WHOLE))
+      await addMissing(cache, page.version)
+    page.response.headers.set(WHOLE, 'true')
     await cache.put(BASE, page.response)
   } catch (error) {
     // Without room for two versions the old one would stay for ever. The next start comes from the server instead.

@@ -249,6 +249,7 @@ test.concurrent('a start with half a file says so, and another try fetches it an
   const html = (await read('/h5/')).toString()
   const entry = /import\(`(.+?)`/.exec(html)![1]!
   const texts = /\/h5\/assets\/common-.+?\.js/.exec(html)![0]
+  const styles = /\/h5\/assets\/start-app-[^"`,]+?\.css/.exec(html)![0]
 
   // Without a worker, the browser alone keeps the files.
   await page.addInitScript('delete Navigator.prototype.serviceWorker')
@@ -263,14 +264,16 @@ test.concurrent('a start with half a file says so, and another try fetches it an
     [entry, 2000],
     [texts, 0],
     [texts, 2000],
+    [styles, 0],
+    [styles, 2000],
     [ownFile, 0],
     [ownFile, 500],
   ] as const) {
-    const isScript = path.endsWith('.js')
-    const half = (await read(isScript ? path : '/h5/')).subarray(0, size)
+    const type = /\.(js|css)$/.exec(path)?.[1]
+    const half = (await read(type ? path : '/h5/')).subarray(0, size)
     const headers = {
-      'content-type': isScript ? 'text/javascript' : 'text/html',
-      'cache-control': isScript ? 'max-age=31536000, immutable' : 'no-cache',
+      'content-type': { js: 'text/javascript', css: 'text/css' }[type!] ?? 'text/html',
+      'cache-control': type ? 'max-age=31536000, immutable' : 'no-cache',
     }
     host.fault = (asked) => (asked === path ? new Response(half, { headers }) : undefined)
     await clearHttpCache(page)
@@ -292,6 +295,19 @@ test.concurrent('a start with half a file says so, and another try fetches it an
   await button(installed, '重试').click()
   await button(installed, '分类').waitFor()
   await untilCached(installed, 'a')
+
+  // What an early worker has stored is checked once.
+  const storedStyles = () =>
+    installed.evaluate(async (path) => (await (await caches.match(path))!.text()).length, styles)
+  const whole = await storedStyles()
+  await installed.evaluate(async (path) => {
+    const cache = await caches.open('orbelle-app')
+    const page = await (await cache.match('/h5/'))!.text()
+    await cache.put('/h5/', new Response(page, { headers: { 'content-type': 'text/html' } }))
+    await cache.put(path, new Response('.half', { headers: { 'content-type': 'text/css' } }))
+  }, styles)
+  await comeToFront(installed)
+  await until(async () => (await storedStyles()) === whole)
 })
 
 test.concurrent(

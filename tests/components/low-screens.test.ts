@@ -62,19 +62,22 @@ test('what is earned with an order never covers its last button, however large t
   })
 })
 
-test('nor the memo above a keyboard', async () => {
+test.each([
+  [360, 330],
+  [412, 500],
+])('nor the memo above a keyboard, on a screen of %i × %i', async (width, height) => {
   const app = await open(GOODS, { signedIn: true, query: { id: 101 } })
   await app.tap('立即购买')
   await app.tap('完成')
   const memo = await app.see('请填写备注')
   await until(() => app.root.querySelector('.promote'))
   memo.focus()
-  await resize(360, 330)
-  await userEvent.keyboard('a')
-  /** At the foot of its first line. */
+  await resize(width, height)
+  await userEvent.keyboard('a{Enter}b')
+  /** At the foot of its second line. */
   const place = () => {
-    const { x, top } = memo.getBoundingClientRect()
-    return document.elementFromPoint(x + 24, top + 30)
+    const { x, bottom } = memo.getBoundingClientRect()
+    return document.elementFromPoint(x + 24, bottom - 16)
   }
   await until(() => place() === memo)
 })

@@ -283,9 +283,9 @@ test('one count that fails does not empty the app’s own user centre', async ()
   await app.see('商户入驻')
 })
 
-test('an advert that was closed stays away for the run, one for each visit comes back', async () => {
+test('a long advert can be closed; one stays away for the run then, one for each visit comes back', async () => {
   const advert = (id: string, showType: number) =>
-    com('basePopupAD', { img: { src: '/app/static/logo.png' }, showType }, { width: 200, height: 200 }, id)
+    com('basePopupAD', { img: { src: '/app/static/logo.png' }, showType }, { width: 200, height: 700 }, id)
   const app = await openWith(
     [[com('baseText', { content: '内容' }), advert('once', 1), advert('always', 2)]],
     {
@@ -295,7 +295,9 @@ test('an advert that was closed stays away for the run, one for each visit comes
   const adverts = () =>
     [...app.root.querySelectorAll<HTMLElement>('.advert')].filter((one) => one.offsetParent)
   await until(() => adverts().length === 2)
-  for (const button of app.root.querySelectorAll<HTMLElement>('.advert .close')) button.click()
+  const buttons = [...app.root.querySelectorAll<HTMLElement>('.advert .close')]
+  for (const button of buttons) expect(button.getBoundingClientRect().bottom).toBeLessThanOrEqual(innerHeight)
+  for (const button of buttons) button.click()
   await until(() => !adverts().length)
   expect(phone.storage.get('basePopupAD')).toEqual(['once', 'always'])
   topPage()!.hide()

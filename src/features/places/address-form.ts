@@ -37,9 +37,11 @@ export type AddressValues = ReturnType<typeof valuesOf>
 const areaOf = ({ province_id, city_id, region_id }: AddressValues) =>
   [province_id, city_id, region_id].join()
 
-/** Whether the form says that an address is elsewhere. Words that were added leave it where it was. */
-const isMoved = (now: AddressValues, loaded: AddressValues) =>
-  areaOf(now) !== areaOf(loaded) || !loaded.address || !now.address.includes(loaded.address)
+/** Whether the form says that an address is elsewhere. Its floor and door, at its end, do not. */
+function isMoved(now: AddressValues, loaded: AddressValues): boolean {
+  const place = loaded.address.slice(0, Math.ceil(loaded.address.length / 2))
+  return areaOf(now) !== areaOf(loaded) || !now.address.includes(place)
+}
 
 /**
  * What the shop's form, which has one field from street to door, sends to keep a takeout address whole. Once that

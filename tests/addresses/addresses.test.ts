@@ -2,6 +2,7 @@ import { nextTick } from 'vue'
 import { describe, expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
 import { refuse } from '@mall/core/mall'
+import { isSameHouse } from '@/features/places/address-form'
 import { type Answer, MAP_POINT, OWN_POSITION, phone, type Place, type Point } from '@/phone'
 import { fakePhone, LIN, open, until } from '../kit'
 
@@ -279,6 +280,21 @@ describe('the form', () => {
     await app.tap('保存')
     await app.onPage(BOOK)
     expect(app.book().find((address) => address.id === id)).toMatchObject(point ?? { lng, lat })
+  })
+
+  test.each<[before: string, now: string, same: boolean, door?: string]>([
+    ['文三路 398 号枫华苑 5 幢 602', '文三路 398 号枫华苑 6 幢 1 单元 603 门铃坏了', true],
+    ['中山北路1200号3楼', '中山北路1200号4楼', true],
+    ['西溪大厦 302', '西溪大厦 303', true, '302'],
+    ['Room 501, Building 3, 88 Jianguo Road', 'Room 502, Building 3, 88 Jianguo Road', true],
+    ['88 Jianguo Road, Floor 3', '88 Jianguo Road, Floor 4. Please ring', true],
+    ['', '文三路 90 号', true],
+    ['文三路90号', '文三路12号', false],
+    ['中山北路1200号3楼', '中山北路12号3楼', false],
+    ['杭州市西湖区文三路90号', '杭州市西湖区文一路5号', false],
+    ['Flat 3, 12 Market Street', 'Flat 3, 12 Mill Road', false],
+  ])('%j, changed to %j, is the same house: %j', (before, now, same, door) => {
+    expect(isSameHouse(now, before, door)).toBe(same)
   })
 
   test('deleting asks first, and can be tried again', async () => {

@@ -37,10 +37,17 @@ export type AddressValues = ReturnType<typeof valuesOf>
 const areaOf = ({ province_id, city_id, region_id }: AddressValues) =>
   [province_id, city_id, region_id].join()
 
-/** Whether the form says that an address is elsewhere. Its floor and door, at its end, do not. */
-function isMoved(now: AddressValues, loaded: AddressValues): boolean {
-  const place = loaded.address.slice(0, Math.ceil(loaded.address.length / 2))
-  return areaOf(now) !== areaOf(loaded) || !now.address.includes(place)
+/** Buildings, floors and doors: the end of a Chinese text, and any part of an English one. */
+const DOORS = [
+  /(?:[\da-z-]+ *(?:号楼|单元|[幢栋座楼层室]) *)+\d*$/i,
+  /\b(?:apt|apartment|flat|floor|room|suite|unit)\b\.? *[\w-]+,? */gi,
+]
+const withoutDoor = (text: string) => DOORS.reduce((rest, door) => rest.replace(door, ''), text).trim()
+
+/** Whether a changed text still names the same house. */
+export function isSameHouse(now: string, before: string, door = ''): boolean {
+  const house = door && before.endsWith(door) ? before.slice(0, -door.length) : before
+  return withoutDoor(now).startsWith(withoutDoor(house).replace(/,$/, ''))
 }
 
 /**
@@ -122,8 +129,9 @@ export function useAddressForm<P extends AddressFields = AddressFields>(options:
     const problem = options.problem(values)
     if (problem) return askFor(page, ...problem)
     if (busy.value) return
-    const moved = isMoved(values, loaded)
-    const isRenamed = moved || values.address.trim() !== loaded.address
+    const isMoved =
+      areaOf(values) !== areaOf(loaded) || !isSameHouse(values.address, loaded.address, loaded.doorplate)
+    const isRenamed = isMoved || values.address.trim() !== loaded.address
     const params: AddressFields = {
       consignee: values.consignee,
       mobile: values.mobile,
@@ -133,7 +141,7 @@ export function useAddressForm<P extends AddressFields = AddressFields>(options:
       cityid: values.city_id,
       region_id: values.region_id,
       address: values.address,
-      ...place.point(moved),
+      ...place.point(isMoved),
       is_default: values.is_default ? 1 : 0,
       ...options.more?.(values, isRenamed, record.data.value),
     }

@@ -39,19 +39,18 @@ export function useOpenGroups(goodsId: () => Id | undefined) {
   void loadSections('pt_common')
 
   const now = ref(steadyNow())
-  let known: OpenGroup[] = []
   const record = useRecord({
     route: 'app.pt_goods/pt_goods/pt_group',
     params: () => ({ goods_id: goodsId() }),
     pick({ pt_group }) {
       const total = toNumber(pt_group?.total)
-      known = (total > 0 ? listOf(pt_group.data) : []).map((row) => withDeadline(row, known))
+      const found = total > 0 ? listOf(pt_group.data).map((row) => withDeadline(row, rows.value)) : []
       now.value = steadyNow()
-      return { total, rows: known }
+      return { total, rows: found }
     },
     quiet: true,
   })
-  const rows = computed(() => record.data.value?.rows ?? [])
+  const rows = computed((): OpenGroup[] => record.data.value?.rows ?? [])
 
   // Each tick repaints the rows, which costs a scrolling list frames: it gets whole seconds only.
   let scrolledAt = -Infinity

@@ -9,7 +9,7 @@ import { openDialog } from '@/runtime/feedback'
 import { usePage } from '@/shell/page'
 import { isOn, listOf, recordOf, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
-import { usePlaceArea } from './place-area'
+import { areaIds, usePlaceArea } from './place-area'
 
 const valuesOf = (record: Partial<ConsigneeRecord> = {}) => ({
   consignee: record.consignee ?? '',
@@ -33,9 +33,6 @@ const SAVE = 'app.user/consignee/consignee_save'
 type AddressFields = Sent<typeof SAVE>
 
 export type AddressValues = ReturnType<typeof valuesOf>
-
-const areaOf = ({ province_id, city_id, region_id }: AddressValues) =>
-  [province_id, city_id, region_id].join()
 
 /** Buildings, floors and doors: the end of a Chinese text, and any part of an English one. */
 const DOORS = [
@@ -130,7 +127,7 @@ export function useAddressForm<P extends AddressFields = AddressFields>(options:
     if (problem) return askFor(page, ...problem)
     if (busy.value) return
     const isMoved =
-      areaOf(values) !== areaOf(loaded) || !isSameHouse(values.address, loaded.address, loaded.doorplate)
+      areaIds(values) !== areaIds(loaded) || !isSameHouse(values.address, loaded.address, loaded.doorplate)
     const isRenamed = isMoved || values.address.trim() !== loaded.address
     const params: AddressFields = {
       consignee: values.consignee,

@@ -29,6 +29,9 @@ interface NamedArea {
   name: string
 }
 
+export const areaIds = ({ province_id, city_id, region_id }: PlacedArea) =>
+  [province_id, city_id, region_id].join()
+
 /** Fills the area of a form: by the region picker, or by a place on the map that the mall finds the area of. */
 export function usePlaceArea(form: PlacedArea) {
   const page = usePage()
@@ -41,8 +44,6 @@ export function usePlaceArea(form: PlacedArea) {
   let isPicked = false
   /** The area that the mall has found for it. */
   let pickedArea = ''
-
-  const areaIds = () => [form.province_id, form.city_id, form.region_id].join()
 
   function take(province?: NamedArea, city?: NamedArea, region?: NamedArea): void {
     choices++
@@ -63,7 +64,7 @@ export function usePlaceArea(form: PlacedArea) {
     if (mine !== choices) return
     const found = reply.errcode === 0 ? reply.data.data : undefined
     take(found?.province, found?.city, found?.region)
-    if (form.area) pickedArea = areaIds()
+    if (form.area) pickedArea = areaIds(form)
     if (reply.errcode !== 0) page.toast(reply.message)
   }
 
@@ -73,7 +74,7 @@ export function usePlaceArea(form: PlacedArea) {
 
     choose({ province, city, region }: AreaChoice): void {
       take(province, city, region)
-      if (!isPicked || !pickedArea || pickedArea === areaIds()) return
+      if (!isPicked || !pickedArea || pickedArea === areaIds(form)) return
       isPicked = false
       form.lng = form.lat = 0
     },

@@ -284,15 +284,19 @@ describe('the form', () => {
 
   test.each<[before: string, now: string, same: boolean, door?: string]>([
     ['文三路 398 号枫华苑 5 幢 602', '文三路 398 号枫华苑 6 幢 1 单元 603 门铃坏了', true],
-    ['中山北路1200号3楼', '中山北路1200号4楼', true],
+    ['中山北路1200号三楼（放门口）', '中山北路 1200 号四楼', true],
+    ['文三路 398 号枫华苑 5-602', '文三路 398 号枫华苑 5-603', true],
+    ['枫华苑 5 幢 602', '枫华苑 5 幢 603', true],
     ['西溪大厦 302', '西溪大厦 303', true, '302'],
     ['Room 501, Building 3, 88 Jianguo Road', 'Room 502, Building 3, 88 Jianguo Road', true],
     ['88 Jianguo Road, Floor 3', '88 Jianguo Road, Floor 4. Please ring', true],
+    ['88 Jianguo Road, 3rd Floor, #301', '88 Jianguo Road, 4th Floor, #401', true],
     ['', '文三路 90 号', true],
     ['文三路90号', '文三路12号', false],
     ['中山北路1200号3楼', '中山北路12号3楼', false],
     ['杭州市西湖区文三路90号', '杭州市西湖区文一路5号', false],
     ['Flat 3, 12 Market Street', 'Flat 3, 12 Mill Road', false],
+    ['2nd floor 88 Jianguo Road', '2nd floor 99 Jianguo Road', false],
   ])('%j, changed to %j, is the same house: %j', (before, now, same, door) => {
     expect(isSameHouse(now, before, door)).toBe(same)
   })

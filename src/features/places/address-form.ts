@@ -37,12 +37,15 @@ export type AddressValues = ReturnType<typeof valuesOf>
 /** Buildings, floors and doors: the end of a Chinese text, and any part of an English one. */
 const DOORS = [
   /(?:[\da-z-]+ *(?:号楼|单元|[幢栋座楼层室]) *)+\d*$/i,
-  /\b(?:apt|apartment|flat|floor|room|suite|unit)\b\.? *[\w-]+,? */gi,
+  /\b\d+(?:st|nd|rd|th) floor\b,? */gi,
+  /(?:#|\b(?:apt|apartment|flat|floor|room|suite|unit)\b\.? *)[\w-]+,? */gi,
 ]
 const withoutDoor = (text: string) => DOORS.reduce((rest, door) => rest.replace(door, ''), text).trim()
 
-/** Whether a changed text still names the same house. */
+/** Whether a changed text still names the same house: in Chinese by its number, where there is one. */
 export function isSameHouse(now: string, before: string, door = ''): boolean {
+  const numbered = /^.*?\d号(?!楼)/.exec(before.replace(/\s/g, ''))?.[0]
+  if (numbered) return now.replace(/\s/g, '').includes(numbered)
   const house = door && before.endsWith(door) ? before.slice(0, -door.length) : before
   return withoutDoor(now).startsWith(withoutDoor(house).replace(/,$/, ''))
 }

@@ -86,7 +86,8 @@ async function assetsInUse(): Promise<string[]> {
   await page.locator('.open-groups').waitFor()
   await page.close()
   host.stop()
-  return [...new Set(host.requested.flatMap((path) => /assets\/.*/.exec(path) ?? []))]
+  // In an order of their own, so that as many files come before a lost one each time.
+  return [...new Set(host.requested.flatMap((path) => /assets\/.*/.exec(path) ?? []))].sort()
 }
 
 async function setUp({ onTestFinished }: TestContext, version: Version = 'a') {

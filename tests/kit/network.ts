@@ -39,6 +39,17 @@ export function connect(shop: MallApp) {
     traffic.changes++
   }
 
+  // The browser takes its time to refuse the phone's position.
+  navigator.geolocation.getCurrentPosition = (found, failed, options) => {
+    const end = () => void setTimeout(() => count(-1))
+    count(1)
+    Geolocation.prototype.getCurrentPosition.call(
+      navigator.geolocation,
+      (fix) => (found(fix), end()),
+      (error) => (failed?.(error), end()),
+      options,
+    )
+  }
   chatTransport.send = (url, init) => {
     count(1)
     return shop.fetch(new Request(url, { ...init, signal: null })).finally(() => count(-1))

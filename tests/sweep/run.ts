@@ -153,7 +153,10 @@ function watchErrors(): string[] {
   }
   const spies = [vi.spyOn(console, 'error'), vi.spyOn(console, 'warn')]
   for (const spy of spies) spy.mockImplementation(note)
-  const onError = (event: ErrorEvent) => note(event.error ?? event.message)
+  const onError = ({ error, message }: ErrorEvent) => {
+    // A busy browser only says that it tells some sizes a frame later.
+    if (!message.startsWith('ResizeObserver loop')) note(error ?? message)
+  }
   const onRejection = (event: PromiseRejectionEvent) => note(event.reason)
   addEventListener('error', onError)
   addEventListener('unhandledrejection', onRejection)

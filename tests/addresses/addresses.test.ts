@@ -297,6 +297,8 @@ describe('the form', () => {
     ['杭州市西湖区文三路90号', '杭州市西湖区文一路5号', false],
     ['Flat 3, 12 Market Street', 'Flat 3, 12 Mill Road', false],
     ['2nd floor 88 Jianguo Road', '2nd floor 99 Jianguo Road', false],
+    ['文三路 1', '文三路 12', false],
+    ['Jianguo Road 8', 'Jianguo Road 8, 2nd floor', true],
   ])('%j, changed to %j, is the same house: %j', (before, now, same, door) => {
     expect(isSameHouse(now, before, door)).toBe(same)
   })

@@ -46,8 +46,11 @@ const withoutDoor = (text: string) => DOORS.reduce((rest, door) => rest.replace(
 export function isSameHouse(now: string, before: string, door = ''): boolean {
   const numbered = /^.*?\d号(?!楼)/.exec(before.replace(/\s/g, ''))?.[0]
   if (numbered) return now.replace(/\s/g, '').includes(numbered)
-  const house = door && before.endsWith(door) ? before.slice(0, -door.length) : before
-  return withoutDoor(now).startsWith(withoutDoor(house).replace(/,$/, ''))
+  const street = door && before.endsWith(door) ? before.slice(0, -door.length) : before
+  const house = withoutDoor(street).replace(/,$/, '')
+  const text = withoutDoor(now)
+  // A longer number is another one.
+  return text.startsWith(house) && !(/\d$/.test(house) && /^\d/.test(text.slice(house.length)))
 }
 
 /**

@@ -299,6 +299,8 @@ describe('the form', () => {
     ['2nd floor 88 Jianguo Road', '2nd floor 99 Jianguo Road', false],
     ['文三路 1', '文三路 12', false],
     ['Jianguo Road 8', 'Jianguo Road 8, 2nd floor', true],
+    ['文三路 12', '文三路 12 后门', true, '2'],
+    ['中心大厦 3 室', '中心大厦 3 室', true, '室'],
   ])('%j, changed to %j, is the same house: %j', (before, now, same, door) => {
     expect(isSameHouse(now, before, door)).toBe(same)
   })

@@ -148,15 +148,14 @@ function watchRefusals(shop: MallApp, meant: string[], found: Set<string>): void
 function watchErrors(): string[] {
   const errors: string[] = []
   const note = (error: unknown) => {
+    // A busy browser only says that it tells some sizes a frame later.
+    if (String(error).includes('ResizeObserver loop')) return
     const place = error instanceof Error ? /\/src\/[^?:)]+/.exec(error.stack ?? '')?.[0] : undefined
     errors.push(place ? `${error} in ${place}` : String(error))
   }
   const spies = [vi.spyOn(console, 'error'), vi.spyOn(console, 'warn')]
   for (const spy of spies) spy.mockImplementation(note)
-  const onError = ({ error, message }: ErrorEvent) => {
-    // A busy browser only says that it tells some sizes a frame later.
-    if (!message.startsWith('ResizeObserver loop')) note(error ?? message)
-  }
+  const onError = (event: ErrorEvent) => note(event.error ?? event.message)
   const onRejection = (event: PromiseRejectionEvent) => note(event.reason)
   addEventListener('error', onError)
   addEventListener('unhandledrejection', onRejection)

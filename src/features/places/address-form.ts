@@ -44,9 +44,10 @@ const withoutDoor = (text: string) => DOORS.reduce((rest, door) => rest.replace(
 
 /** Whether a changed text still names the same house: in Chinese by its number, where there is one. */
 export function isSameHouse(now: string, before: string, door = ''): boolean {
+  if (now.trim() === before.trim()) return true
   const numbered = /^.*?\d号(?!楼)/.exec(before.replace(/\s/g, ''))?.[0]
   if (numbered) return now.replace(/\s/g, '').includes(numbered)
-  const street = door && before.endsWith(door) ? before.slice(0, -door.length) : before
+  const street = door && before.endsWith(` ${door}`) ? before.slice(0, -door.length) : before
   const house = withoutDoor(street).replace(/,$/, '')
   const text = withoutDoor(now)
   // A longer number is another one.

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { nextTick } from 'vue'
 import { SAMPLE_CODE } from '@mall/people/codes'
+import { amountIn } from '@/components/amount-text'
 import { fakePhone, open, until } from '../kit'
 
 const CASH = '/pages-account/pages/cash_order/orderpay/cash_order_confirm'
@@ -17,6 +18,31 @@ async function enter(app: App, field: string | RegExp, text: string, isPasted = 
   return input
 }
 
+test.each([
+  ['', '', ''],
+  ['.', '0.', '0'],
+  ['.5', '0.5', '0'],
+  ['¥.5', '0.5', '0'],
+  ['0', '0', '0'],
+  ['00', '0', '0'],
+  ['05', '5', '5'],
+  ['0080', '80', '80'],
+  ['00.5', '0.5', '0'],
+  ['100', '100', '100'],
+  ['12.', '12.', '12'],
+  ['12.345', '12.34', '12'],
+  ['1..2', '1.2', '1'],
+  ['1.2.3', '1.23', '1'],
+  ['-1.2e3', '1.23', '1'],
+  ['-1e3 元', '13', '13'],
+  ['Rs. 12.50', '12.50', '12'],
+  ['Rs.1,250', '1250', '1250'],
+  ['每人，12.50元', '12.50', '12'],
+  ['¥ 12.50', '12.50', '12'],
+])('the amount in "%s" is "%s", without decimals "%s"', (text, amount, whole) =>
+  expect([amountIn(text), amountIn(text, true)]).toEqual([amount, whole]),
+)
+
 test('an amount has a decimal point, whichever sign the keyboard has for it', async () => {
   const app = await open(CASH, { signedIn: true, query: { store_id: 501, seller_id: 11 } })
   const typed = {
@@ -24,9 +50,16 @@ test('an amount has a decimal point, whichever sign the keyboard has for it', as
     '12。5': '12.5',
     '１２，５': '12.5',
     '.5': '0.5',
+    ',5': '0.5',
     '1,250': '1.25',
   }
-  const pasted = { '1,250.00': '1250.00', '1,250': '1250', '12,50': '12.50', '¥1,250,000': '1250000' }
+  const pasted = {
+    '1,250.00': '1250.00',
+    '1,250': '1250',
+    '12,50': '12.50',
+    '¥1,250,000': '1250000',
+    'Rs. 12.50': '12.50',
+  }
   for (const [text, amount] of Object.entries(typed))
     expect([text, (await enter(app, '请输入金额', text)).value]).toEqual([text, amount])
   for (const [text, amount] of Object.entries(pasted))

@@ -2,7 +2,7 @@ import { defineComponent, h } from 'vue'
 import { expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
 import { subCategoryFilter, type SubCategoryConfig } from '@/features/goods-list/categories'
-import { amountIn, brandFilter, kindFilter, rangeFilter } from '@/features/goods-list/filters'
+import { brandFilter, kindFilter, rangeFilter } from '@/features/goods-list/filters'
 import FilteredGoodsList from '@/features/goods-list/FilteredGoodsList.vue'
 import { goodsSorts, useFilteredList } from '@/features/goods-list/use-filtered-list'
 import { phone } from '@/phone'
@@ -34,20 +34,6 @@ async function openAt(path: string, options: Parameters<typeof open>[1] = {}) {
   }
   return { ...app, searches, order, sort }
 }
-
-test.each([
-  ['12.5', '12', '12.5'],
-  ['12.345', '12', '12.34'],
-  ['0080', '80', '80'],
-  ['0', '0', '0'],
-  ['.5', '', '.5'],
-  ['-5', '', ''],
-  ['1e9', '1', '1'],
-  ['', '', ''],
-])('the typed amount %o counts as %o, with cents as %o', (typed, whole, exact) => {
-  expect(amountIn(typed, false)).toBe(whole)
-  expect(amountIn(typed, true)).toBe(exact)
-})
 
 test('what marks a suggestion is not searched for, wherever it comes from', async () => {
   const app = await openAt(SEARCH, { stored: { OldKeys: ['查找"跑鞋"'] } })

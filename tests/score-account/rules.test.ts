@@ -1,15 +1,6 @@
 import { expect, test } from 'vitest'
-import { coinAmount, rechargeDigits, transferDigits, transferProblem } from '@/features/score-account/rules'
+import { coinAmount, transferProblem } from '@/features/score-account/rules'
 import { landing, restingAngle, spinUp } from '@/features/score-account/wheel'
-
-test.each([
-  ['007', '7', '007'],
-  ['0', '0', ''],
-  ['0.5', '0', '0'],
-  ['12.5', '12', '12'],
-])('of %s a transfer keeps "%s" and a recharge "%s"', (typed, transfer, recharge) =>
-  expect([transferDigits(typed), rechargeDigits(typed)]).toEqual([transfer, recharge]),
-)
 
 test.each([
   ['100', '246810', 100, undefined],

@@ -4,7 +4,6 @@ import { w } from '@mall/core/mall'
 import { storePayment } from '@mall/modules'
 import { SAMPLE_CODE } from '@mall/people/codes'
 import { ZHOU } from '@mall/people/seed'
-import { normaliseAmount } from '@/components/amount-text'
 import { codeReader } from '@/phone/read-code'
 import { navigateTo } from '@/runtime/stack'
 import { check_code } from '@/shell/links'
@@ -99,20 +98,6 @@ test('a guest scans a store’s code, signs in, pays partly with points and find
   await app.see('跑袜')
   await app.see('余额支付')
 })
-
-test.each([
-  ['.', '0.'],
-  ['a.5', '0.5'],
-  ['1.567', '1.56'],
-  ['05', '5'],
-  ['00', '0'],
-  ['007', '7'],
-  ['00.5', '0.5'],
-  ['1..2', '1.2'],
-  ['1.2.3', '1.23'],
-  ['-1.2e3', '1.23'],
-  ['12.', '12.'],
-])('of the amount "%s" there stays "%s"', (typed, kept) => expect(normaliseAmount(typed)).toBe(kept))
 
 test('bad amounts get a word, and make no order', async () => {
   const app = await openAt(CONFIRM)

@@ -1,22 +1,7 @@
 import { expect, test } from 'vitest'
-import { normaliseAmount } from '@/components/amount-text'
 import { scoreWithdrawal } from '@/features/withdrawal/config'
 import { amountProblem, feeOf, shortCardName } from '@/features/withdrawal/rules'
 import texts from '@/texts/zh/withdraw'
-
-test.each([
-  ['.5', '0.5'],
-  ['007', '7'],
-  ['00.5', '0.5'],
-  ['00', '0'],
-  ['05', '5'],
-  ['100', '100'],
-  ['1..2', '1.2'],
-  ['1.2.3', '1.23'],
-  ['12.345', '12.34'],
-  ['12.', '12.'],
-  ['-1e3 元', '13'],
-])('the typed amount %s becomes %s', (typed, amount) => expect(normaliseAmount(typed)).toBe(amount))
 
 test.each([
   ['100', 0.01, 5, 5],

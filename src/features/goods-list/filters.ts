@@ -147,12 +147,6 @@ export function choose(filter: ChoiceFilter, id: Id): void {
   filter.onChoose?.()
 }
 
-/** As much of a typed text as is an amount. */
-export function amountIn(text: string, decimals: boolean): string {
-  const amount = (decimals ? /^\d{0,9}(\.\d{0,2})?/ : /^\d{0,9}/).exec(text.trim())![0]
-  return amount.replace(/^0+(?=\d)/, '')
-}
-
 /** What the mall is sent for the filters. */
 export function filterParams(filters: readonly Filter[]): Record<string, unknown> {
   return Object.fromEntries(

@@ -11,14 +11,6 @@ export const [UNPAID, PAID, CLOSED] = [0, 1, 2]
 
 export const statusOf = (order: Pick<RechargeOrder, 'status'>): number => toNumber(order.status)
 
-/** What the field of a transfer keeps of a typed text. */
-export function transferDigits(text: string): string {
-  return text.replace(/\..*|\D/g, '').replace(/^0+(?=[1-9])/, '')
-}
-
-/** What the field of a recharge keeps of a typed text. */
-export const rechargeDigits = (text: string): string => (text === '0' ? '' : text.replace(/\..*|\D/g, ''))
-
 /** The key of the text that says why a transfer cannot be sent. */
 export function transferProblem(amount: string, code: string, held: number) {
   if (held <= 0 || Number(amount) > held) return 'score_enoufh'

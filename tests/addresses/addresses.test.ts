@@ -301,6 +301,14 @@ describe('the form', () => {
     ['Jianguo Road 8', 'Jianguo Road 8, 2nd floor', true],
     ['文三路 12', '文三路 12 后门', true, '2'],
     ['中心大厦 3 室', '中心大厦 3 室', true, '室'],
+    ['地铁2号线文新站C口便利店', '地铁2号线古翠路站A口便利店', false],
+    ['下沙 2 号大街 12 号', '下沙 2 号大街 99 号', false],
+    ['#88 Jianguo Road', '#99 Jianguo Road', false],
+    ['15弄3号401', '115弄3号401', false],
+    ['西溪大厦 301 ABC公司', '黄龙大厦 301 ABC公司', false],
+    ['枫华苑5幢602', '文三路398号枫华苑5幢602', true],
+    ['杭州市西湖区文三路398号', '文三路398号', true],
+    ['398 Wensan Rd, Building 3', '398 wensan rd，Building 4', true],
   ])('%j, changed to %j, is the same house: %j', (before, now, same, door) => {
     expect(isSameHouse(now, before, door)).toBe(same)
   })

@@ -298,6 +298,24 @@ describe('addresses', () => {
     expect(phone.storage.text('consignee_id')).toBe('')
   })
 
+  test('one that the shop has no point of gets one on the map, keeps its words and is used', async () => {
+    const place = { ok: true as const, name: '龙井村', address: '浙江省杭州市西湖区龙井路' }
+    fakePhone({ places: { pick: async () => ({ ...place, latitude: 30.2741, longitude: 120.1291 }) } })
+    const app = await openAt(CONFIRM, (shop) => {
+      for (const address of shop.subjects.addresses.of(LIN))
+        Object.assign(address, { street: '龙井路 1 号', place: '', door: '', lng: 0, lat: 0 })
+      return checkOut(shop)
+    })
+    await app.tap(/请添加收货地址/)
+    await app.see('以下地址需先在地图上选择位置')
+    await app.tap(/^浙江省.*龙井路 1 号/)
+    await app.see('龙井村')
+    await app.settled()
+    await app.tap('保存')
+    await app.onPage(CONFIRM)
+    await app.see('龙井村 龙井路 1 号')
+  })
+
   test("the store's range does not hold for the shop's next checkout", async () => {
     const app = await openAt(CONFIRM, checkOut)
     app.kitchen.radius = 100

@@ -2,6 +2,7 @@ import { computed, reactive, watch } from 'vue'
 import { askFor, type Problem } from '@/components/record/missing'
 import { useRecord } from '@/components/record/record'
 import { countAsTyped, useSubmit } from '@/components/record/submit'
+import { narrow } from '@/components/typed-text'
 import type { ConsigneeRecord } from '@/records/addresses'
 import type { Flag, Id } from '@/records/reply'
 import type { Sent } from '@/records/routes'
@@ -34,24 +35,32 @@ type AddressFields = Sent<typeof SAVE>
 
 export type AddressValues = ReturnType<typeof valuesOf>
 
-/** Buildings, floors and doors: the end of a Chinese text, and any part of an English one. */
-const DOORS = [
-  /(?:[\da-z-]+ *(?:号楼|单元|[幢栋座楼层室]) *)+\d*$/i,
-  /\b\d+(?:st|nd|rd|th) floor\b,? */gi,
-  /(?:#|\b(?:apt|apartment|flat|floor|room|suite|unit)\b\.? *)[\w-]+,? */gi,
-]
-const withoutDoor = (text: string) => DOORS.reduce((rest, door) => rest.replace(door, ''), text).trim()
+/** The text up to the number of its house or building: in English the number with its street. A line's or road's is none. */
+const HOUSE = /^(?:(.*?[a-z\d] *(?:号(?! *(?:线|大?街|大道|公?路))|[幢栋座]))|[ -~]*?(\d+ [a-z][^,\n]*))/is
+const houseIn = (text: string) => wordsOf(HOUSE.exec(narrow(text))?.slice(1).join('') ?? '')
 
-/** Whether a changed text still names the same house: in Chinese by its number, where there is one. */
+/** The words and numbers of a text between blanks, so that a part of it ends where a word or a number does. */
+const wordsOf = (text: string) =>
+  [
+    '',
+    ...(narrow(text)
+      .toLowerCase()
+      .match(/\d+|[a-z]+|[^\s\d\p{P}\p{S}]/gu) ?? []),
+    '',
+  ].join(' ')
+
+/**
+ * Whether a changed text still names the same house: one holds the other whole, or both agree up to the number of a
+ * house or building. The `door` at the end of the former text may change.
+ */
 export function isSameHouse(now: string, before: string, door = ''): boolean {
-  if (now.trim() === before.trim()) return true
-  const numbered = /^.*?\d号(?!楼)/.exec(before.replace(/\s/g, ''))?.[0]
-  if (numbered) return now.replace(/\s/g, '').includes(numbered)
-  const street = door && before.endsWith(` ${door}`) ? before.slice(0, -door.length) : before
-  const house = withoutDoor(street).replace(/,$/, '')
-  const text = withoutDoor(now)
-  // A longer number is another one.
-  return text.startsWith(house) && !(/\d$/.test(house) && /^\d/.test(text.slice(house.length)))
+  const place = door && before.endsWith(` ${door}`) ? before.slice(0, -door.length) : before
+  const house = houseIn(before)
+  return (
+    wordsOf(now).includes(wordsOf(place)) ||
+    wordsOf(before).includes(wordsOf(now)) ||
+    (house.trim() !== '' && house === houseIn(now))
+  )
 }
 
 /**

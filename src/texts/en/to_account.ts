@@ -13,6 +13,7 @@ const en: Translated<typeof zh> = {
     type_3: 'School',
     add_adderss: 'Add address',
     no_address: 'You have no address yet',
+    unplaced_tip: 'Pick the place of these addresses on the map first',
     outer_tip: 'These addresses are outside the delivery area',
     choose_disabled_content:
       'The address you choose is too far away from the store, please choose other stores again!',

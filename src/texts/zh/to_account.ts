@@ -10,6 +10,7 @@ export default {
     type_3: '学校',
     add_adderss: '新增地址',
     no_address: '还没有收货地址',
+    unplaced_tip: '以下地址需先在地图上选择位置',
     outer_tip: '以下地址超出配送范围',
     choose_disabled_content: '该地址与商家距离过远，需回首页重新选择商家',
     reset_store: '重选商家',

@@ -523,11 +523,11 @@ test('the dialling codes: China first, and none lost', () => {
   expect(zh.filter((row) => row.code === '1')).toHaveLength(22)
 })
 
-test('the picture’s letters may be typed small, and those that look alike for one another', () => {
+test('the picture’s letters may be typed small, wide or apart, and those that look alike for one another', () => {
   for (const [typed, fits] of [
     ['ho1i', true],
     ['H0I1', true],
-    ['HO1I ', false],
+    ['ｈo-1I ', true],
     ['HO1', false],
     ['', false],
   ] as const)

@@ -157,7 +157,7 @@ describe('the form', () => {
       cityid: '330100',
       region_id: '330106',
       consignee: '周野',
-      mobile: '139 1234 5678',
+      mobile: '13912345678',
       address: '龙井路 1 号',
       code: '',
       lng: '0',

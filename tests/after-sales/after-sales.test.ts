@@ -302,6 +302,7 @@ test('a review with stars and pictures appears on the goods', async () => {
   await app.tap('评价')
   await app.onPage(`${pages}/order_handle/order_comment`)
   await app.tap('评价')
+  await app.type(/分享您的使用体验/, '  ')
   await app.tap('提交')
   await app.see('请输入点评内容')
   await app.tap('4')

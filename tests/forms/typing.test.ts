@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { nextTick } from 'vue'
 import { SAMPLE_CODE } from '@mall/people/codes'
 import { amountIn } from '@/components/amount-text'
+import { contactNumber } from '@/components/typed-text'
 import { fakePhone, open, until } from '../kit'
 
 const CASH = '/pages-account/pages/cash_order/orderpay/cash_order_confirm'
@@ -146,8 +147,18 @@ test.each(['246 810', '246-810', '２４６８１０', '24681099'])(
     const app = await open('/pages-account/pages/withdraw/withdraw/withdraw_operation', { signedIn: true })
     const input = await enter(app, '请输入手机验证码', text, true)
     expect(input.value).toBe(SAMPLE_CODE)
-    // One too many.
+    // One too many, at the end and in the middle.
     await enter(app, '请输入手机验证码', `${SAMPLE_CODE}77`)
     expect(input.value).toBe(SAMPLE_CODE)
+    input.setSelectionRange(2, 2)
+    document.execCommand('insertText', false, '7')
+    expect([input.value, input.selectionEnd]).toEqual([SAMPLE_CODE, 2])
   },
 )
+
+test.each([
+  ['１３８ ００１３－８０００', '13800138000'],
+  ['+86 138-0013-8000', '13800138000'],
+  ['0571-8888 1234 转 5', '0571-8888 1234 转 5'],
+  ['13800138000 妈妈', '13800138000 妈妈'],
+])('the contact number %s is sent as %s', (typed, sent) => expect(contactNumber(typed)).toBe(sent))

@@ -68,10 +68,10 @@ async function start(path: string, options: OpenOptions = {}) {
 test('a shopper applies, is refused, applies again and is approved', async () => {
   const app = await start(APPLICATION, { signedIn: ZHOU })
   await app.type('Please enter your real name', '周野')
-  await app.type('Please enter your ID number', ID_CARD.toLowerCase())
+  await app.type('Please enter your ID number', ID_CARD.slice(1))
   await app.tap('Submit')
   await app.see(/ID number is not valid/)
-  await app.type('Please enter your ID number', ID_CARD)
+  await app.type('Please enter your ID number', `330106 1992-0315 ００2x`)
   await app.upload(0)
   await app.tap('Submit')
   await app.settled()
@@ -90,7 +90,7 @@ test('a shopper applies, is refused, applies again and is approved', async () =>
   await app.see('In review...')
   expect(app.live.anchors.all.get(ZHOU)).toMatchObject({
     description: { en: 'I camp' },
-    form: { back: PHOTO },
+    form: { back: PHOTO, idCard: ID_CARD },
   })
 
   await app.office({ action: 'review-anchor', user: ZHOU, to: 'approved' })

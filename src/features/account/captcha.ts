@@ -1,3 +1,5 @@
+import { ungrouped } from '@/components/typed-text'
+
 const letters = 'ABCDEFGHIJKLIMNOPQRSTUVWSYZ1234567890'
 
 const WIDTH = 120
@@ -13,7 +15,7 @@ export function newCaptcha(): string {
 }
 
 /** O and 0, I and 1 look alike in the picture, so either is accepted. */
-const plain = (text: string) => text.toUpperCase().replaceAll('O', '0').replaceAll('I', '1')
+const plain = (text: string) => ungrouped(text).toUpperCase().replaceAll('O', '0').replaceAll('I', '1')
 
 export function fitsCaptcha(typed: string, drawn: string): boolean {
   return drawn !== '' && plain(typed) === plain(drawn)

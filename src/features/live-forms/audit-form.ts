@@ -21,6 +21,8 @@ export interface AuditField {
   missing: string
   placeholder?: string
   format?: { pattern: RegExp; wrong: string }
+  /** What is sent of a typed text; all but the blanks around it when left out. */
+  read?: (text: string) => string
   /** Of a photo: the static picture that stands in until there is one. */
   sample?: string
 }
@@ -107,7 +109,7 @@ export function useAuditForm(config: () => AuditConfig) {
   }
   watch(record.data, (data) => bind(data?.application), { flush: 'sync' })
 
-  const valueOf = ({ key }: AuditField) => values[key]?.trim() ?? ''
+  const valueOf = ({ key, read = (text) => text.trim() }: AuditField) => read(values[key] ?? '')
 
   function problemOf(field: AuditField): Problem | undefined {
     if (!valueOf(field)) return [field.key, field.missing]

@@ -2,7 +2,7 @@ import { computed, reactive, watch } from 'vue'
 import { askFor, type Problem } from '@/components/record/missing'
 import { useRecord } from '@/components/record/record'
 import { countAsTyped, useSubmit } from '@/components/record/submit'
-import { narrow } from '@/components/typed-text'
+import { contactNumber, narrow } from '@/components/typed-text'
 import type { ConsigneeRecord } from '@/records/addresses'
 import type { Flag, Id } from '@/records/reply'
 import type { Sent } from '@/records/routes'
@@ -147,7 +147,7 @@ export function useAddressForm<P extends AddressFields = AddressFields>(options:
     const isRenamed = isMoved || values.address.trim() !== loaded.address
     const params: AddressFields = {
       consignee: values.consignee,
-      mobile: values.mobile,
+      mobile: contactNumber(values.mobile),
       code: values.code,
       country_id: 1,
       province_id: values.province_id,

@@ -2,6 +2,7 @@ import { reactive, shallowRef } from 'vue'
 import { askFor } from '@/components/record/missing'
 import { useSubmit } from '@/components/record/submit'
 import type { AreaChoice } from '@/components/service/areas'
+import { idNumber } from '@/components/typed-text'
 import { useCodeRequest } from '@/features/account/code-request'
 import { openDialog } from '@/runtime/feedback'
 import { usePage } from '@/shell/page'
@@ -62,6 +63,7 @@ export function useApplication() {
 
   const fields = () => ({
     ...form,
+    legal_idcard_number: idNumber(form.legal_idcard_number),
     country_id: 1,
     province_id: toNumber(area.value?.province.id),
     cityId: toNumber(area.value?.city?.id),

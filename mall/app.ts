@@ -6,16 +6,7 @@ import type { Context, MallModule } from './context'
 import { type Form, readForm } from './core/form'
 import { Mall, readJson } from './core/mall'
 import * as allModules from './modules'
-
-/** File access, which differs between Node.js and a browser. */
-export interface Surroundings {
-  /** The drawing of an emoji, by its code points. */
-  drawing(name: string): Promise<Uint8Array>
-  /** The shapes of a Remix icon, in a square of 24. Without it, marks answer 404. */
-  icon?(name: string): Promise<string>
-  /** A film of `mall/media/`. Without it, films answer 404. */
-  film?(name: string): Promise<Uint8Array>
-}
+import type { Surroundings } from './surroundings'
 
 export interface MallApp {
   mall: Mall

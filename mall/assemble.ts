@@ -1,5 +1,4 @@
 import type { Hono } from 'hono'
-import type { Surroundings } from './app'
 import { Catalogue } from './catalogue/catalogue'
 import { categoryRoutes, goodsRoutes } from './catalogue/goods-routes'
 import { stockSection } from './catalogue/office'
@@ -42,6 +41,7 @@ import { userRoutes, Users } from './people/users'
 import { cityRoutes } from './places/cities'
 import { placeRoutes } from './places/places'
 import { addStores } from './places/sample-stores'
+import type { Surroundings } from './surroundings'
 
 /** Installs the base services, then the modules, and only then adds sample data. */
 export function assemble(mall: Mall, web: Hono, surroundings: Surroundings, modules: MallModule[]): Context {

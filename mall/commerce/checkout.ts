@@ -23,7 +23,8 @@ import { storeRecord, type Stores } from '../places/stores'
 import { type Carts, sellerName } from './cart'
 import { type Coupons, sentGiftCards, usableVoucher } from './coupons'
 import type { ChosenLine, Modules, OrderModule } from './order-modules'
-import type { Order, Orders } from './orders'
+import { type Order, scoreOf } from './order'
+import type { Orders } from './orders'
 import type { Payments } from './payment'
 import { price, type PricedLine, type PricedVoucher, type Totals } from './pricing'
 
@@ -40,9 +41,6 @@ interface SentVoucher {
 }
 
 type Line = PricedLine & ChosenLine & { isMemberPrice: boolean }
-
-/** The points that lines cost. */
-const scoreOf = (lines: Line[]): number => lines.reduce((sum, line) => sum + line.score * line.num, 0)
 
 /** Takeout stores have vouchers of their own. */
 const isTakeout = (module: OrderModule) => module.name === 'takeout'

@@ -4,7 +4,7 @@ import { button, type OfficeSection } from '../core/office'
 import { timeText } from '../core/wire'
 import type { Commerce } from './commerce'
 import { wordsFor } from './order-records'
-import type { Order } from './orders'
+import type { Order } from './order'
 
 const SHOWN = 50
 

@@ -1,7 +1,8 @@
 import type { Words } from '../core/mall'
 import { yuan } from '../core/money'
 import type { Messages } from '../people/messages'
-import type { Order, Orders, OrderStep } from './orders'
+import type { Order, OrderStep } from './order'
+import type { Orders } from './orders'
 
 const wording: Record<OrderStep, (order: Order) => [title: Words, text: Words]> = {
   paid: ({ sn, amounts }) => [

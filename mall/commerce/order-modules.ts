@@ -4,7 +4,7 @@ import type { RouteFor, RouteName } from '@/records/routes'
 import type { PagePath } from '@/runtime/url'
 import type { Article, Sku, Source } from '../catalogue/catalogue'
 import { type Call, type CallOf, refuse, type Words } from '../core/mall'
-import type { Order, OrderState } from './orders'
+import type { Order, OrderState } from './order'
 
 /** What was chosen to be bought. */
 export interface ChosenLine {

@@ -16,7 +16,8 @@ import { qrCode } from '../media/qr'
 import { sayStreet } from '../people/sample-streets'
 import { sellerName } from './cart'
 import type { Modules } from './order-modules'
-import type { BoughtLine, Order, Orders, OrderState } from './orders'
+import type { BoughtLine, Order, OrderState } from './order'
+import type { Orders } from './orders'
 
 const stateWords: Record<OrderState, { name: Words; tip: Words }> = {
   unpaid: {

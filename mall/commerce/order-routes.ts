@@ -6,7 +6,8 @@ import { checkEmail } from '../people/users'
 import type { Carts } from './cart'
 import type { Modules, OrderModule } from './order-modules'
 import type { OrderRecords } from './order-records'
-import type { Order, Orders } from './orders'
+import type { Order } from './order'
+import type { Orders } from './orders'
 
 const types = ['goods', 'virtual', 'service'] as const
 

@@ -3,7 +3,7 @@ import { HOUR } from '../core/time'
 import type { Addresses } from '../people/addresses'
 import { recipient } from './checkout'
 import type { Commerce } from './commerce'
-import type { Order, OrderState } from './orders'
+import type { Order, OrderState } from './order'
 import { price } from './pricing'
 
 interface Others extends Commerce {

@@ -1,10 +1,9 @@
 import type { DiyComponent, UserEntry } from '@/records/page-builder'
 import type { WidgetLink } from '@/records/reply'
 import type { Catalogue } from '../catalogue/catalogue'
-import type { Call } from '../core/mall'
+import type { Call, Words } from '../core/mall'
 import { type PageLink, picture } from '../core/wire'
 import { markPicture } from '../media/pictures'
-import type { Links } from './links'
 
 /** The code points of the app's icons. */
 export const glyph = {
@@ -57,6 +56,11 @@ export type ServiceEntry = [icon: string, zh: string, en: string, page: PageLink
 /** An entry with a number; `key` names it in `Links.counts`. */
 export type CountedEntry = [icon: Glyph | '', zh: string, en: string, page: PageLink, key: string]
 
+/** What a menu entry opens: a page, or the goods of a category. */
+export type Target = PageLink | [categoryId: number, name: Words]
+
+export type MenuEntry = [thing: string, zh: string, en: string, target: Target]
+
 /** Writes the parts of a page in the caller's language. */
 export class Composer {
   private count = 0
@@ -64,7 +68,6 @@ export class Composer {
   constructor(
     readonly call: Call,
     readonly catalogue: Catalogue,
-    readonly links: Links,
   ) {}
 
   say(zh: string, en: string): string {
@@ -132,12 +135,4 @@ export class Composer {
       },
     )
   }
-}
-
-/** A page, part by part. */
-export type ComposedPage = (write: Composer) => {
-  title: string
-  color?: string
-  bgcolor?: string
-  parts: DiyComponent[][]
 }

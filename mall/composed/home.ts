@@ -2,9 +2,10 @@ import type { Article, Source } from '../catalogue/catalogue'
 import { goodsCard } from '../catalogue/goods-records'
 import type { PageLink } from '../core/wire'
 import { bannerPicture, headingPicture, iconPicture, offerPicture } from '../media/pictures'
-import type { ComposedPage, Composer } from './composer'
+import type { Composer } from './composer'
 import type { Links } from './links'
 import { categoryPage, menuPage } from './menu'
+import type { ComposedPage } from './pages'
 
 export function addHomeSlides(links: Links): void {
   links.homeSlides.add(10, (write) => ({
@@ -25,8 +26,8 @@ export function addHomeSlides(links: Links): void {
   }))
 }
 
-function banners(write: Composer) {
-  const slides = write.links.homeSlides.all().map((slide) => slide(write))
+function banners(write: Composer, links: Links) {
+  const slides = links.homeSlides.all().map((slide) => slide(write))
   return write.widget(
     'baseImageBanner',
     {
@@ -122,7 +123,7 @@ const goodsLook = {
   addbtncolor: '#f6375b',
 }
 
-export const home: ComposedPage = (write) => ({
+export const home: ComposedPage = (write, links) => ({
   title: write.say('Orbelle 商城', 'Orbelle'),
   color: '#000000',
   bgcolor: '#ffe0e6',
@@ -141,11 +142,11 @@ export const home: ComposedPage = (write) => ({
           messageShow: 1,
         },
       ),
-      banners(write),
+      banners(write, links),
       write.widget(
         'shopNav',
         {
-          iconlist: write.links.homeMenu.all().map((entry) => ({
+          iconlist: links.homeMenu.all().map((entry) => ({
             iconimg: write.picture(iconPicture(entry[0])),
             iconname: write.say(entry[1], entry[2]),
             iconurl: write.link(menuPage(write.call, entry)),
@@ -167,10 +168,10 @@ export const home: ComposedPage = (write) => ({
           autoplay: 1,
         },
       ),
-      ...write.links.homeOffers.all().flatMap((widgets) => widgets(write)),
+      ...links.homeOffers.all().flatMap((widgets) => widgets(write)),
     ],
     [
-      ...write.links.homeSections.all().flatMap((widgets) => widgets(write)),
+      ...links.homeSections.all().flatMap((widgets) => widgets(write)),
       write.widget(
         'shopGoodsTab',
         {

@@ -2,8 +2,7 @@ import type { DiyComponent } from '@/records/page-builder'
 import type { PagePath } from '@/runtime/url'
 import type { PageLink } from '../core/wire'
 import type { Banner } from '../media/pictures'
-import type { Composer, CountedEntry, Entry, ServiceEntry } from './composer'
-import type { MenuEntry } from './menu'
+import type { Composer, CountedEntry, Entry, MenuEntry, ServiceEntry } from './composer'
 
 /** Entries from several modules, shown by position. Positions go in tens, to leave room between them. */
 class Ordered<T> {

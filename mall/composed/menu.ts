@@ -1,14 +1,10 @@
 import type { PagePath } from '@/runtime/url'
 import type { Call, Words } from '../core/mall'
 import type { PageLink } from '../core/wire'
+import type { MenuEntry, Target } from './composer'
 import type { Links } from './links'
 
 const LIST: PagePath = '/pages-other/pages/goods/goods_list/goods_list'
-
-/** What a menu entry opens: a page, or the goods of a category. */
-type Target = PageLink | [categoryId: number, name: Words]
-
-export type MenuEntry = [thing: string, zh: string, en: string, target: Target]
 
 const category = (id: number, zh: string, en: string): Target => [id, { zh, en }]
 

@@ -1,12 +1,23 @@
 import { html } from 'hono/html'
-import type { DiyGoodsList, DiyPageReply } from '@/records/page-builder'
+import type { DiyComponent, DiyGoodsList, DiyPageReply } from '@/records/page-builder'
 import type { RouteFor } from '@/records/routes'
 import type { Catalogue, Source } from '../catalogue/catalogue'
 import type { Call, Mall } from '../core/mall'
 import { button, type OfficeSection } from '../core/office'
-import { type ComposedPage, Composer } from './composer'
+import { Composer } from './composer'
 import type { Links } from './links'
 import { goodsList, type OwnFields } from './lists'
+
+/** A page, part by part. */
+export type ComposedPage = (
+  write: Composer,
+  links: Links,
+) => {
+  title: string
+  color?: string
+  bgcolor?: string
+  parts: DiyComponent[][]
+}
 
 /** The pages that the mall composes for the app. Without them the app shows its own home and user centre. */
 export class ComposedPages {
@@ -36,7 +47,7 @@ export class ComposedPages {
       parts,
       color = '#000000',
       bgcolor = '#ffffff',
-    } = page(new Composer(call, this.catalogue, this.links))
+    } = page(new Composer(call, this.catalogue), this.links)
     const number = call.page()
     return {
       id,

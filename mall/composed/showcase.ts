@@ -2,7 +2,9 @@ import type { DiyComponent } from '@/records/page-builder'
 import type { PageLink } from '../core/wire'
 import { SHOE_FILM } from '../media/films'
 import { bannerPicture, goodsPicture, iconPicture } from '../media/pictures'
-import { type ComposedPage, type Composer, glyph } from './composer'
+import { type Composer, glyph } from './composer'
+import type { Links } from './links'
+import type { ComposedPage } from './pages'
 import { counted } from './user-centre'
 
 const GOODS = '/pages-other/pages/goods/goods_detail/goods_detail?id='
@@ -245,7 +247,7 @@ function navigation(write: Composer): DiyComponent[] {
   ]
 }
 
-function people(write: Composer): DiyComponent[] {
+function people(write: Composer, links: Links): DiyComponent[] {
   const entry = (zh: string, en: string, page: PageLink, icon: keyof typeof glyph) => ({
     title: write.say(zh, en),
     icon: { unicode: glyph[icon] },
@@ -267,7 +269,7 @@ function people(write: Composer): DiyComponent[] {
       'userInfoBar',
       {
         operatelist: list.slice(2),
-        infolist: counted(write, write.links.assets.all()),
+        infolist: counted(write, links.assets.all()),
         show_info: 1,
         tip_text: write.say('换头像', 'Change'),
       },
@@ -292,7 +294,7 @@ function people(write: Composer): DiyComponent[] {
     write.widget('userVipBar', { infolist: [member] }, { ...card, bgcolor: '#2b2b36', box_padding_side: 14 }),
     write.widget(
       'userShortcutMenu',
-      { infolist: counted(write, write.links.assets.all()) },
+      { infolist: counted(write, links.assets.all()) },
       { ...card, box_padding_top: 10, box_padding_bottom: 10 },
     ),
     write.widget(
@@ -546,13 +548,13 @@ function above(write: Composer): DiyComponent[] {
 }
 
 /** Every widget once or more, in its styles. */
-export const showcase: ComposedPage = (write) => ({
+export const showcase: ComposedPage = (write, links) => ({
   title: write.say('页面组件', 'All widgets'),
   color: '#000000',
   bgcolor: '#ffffff',
   parts: [
     [...texts(write), ...pictures(write)],
-    [...navigation(write), ...people(write)],
+    [...navigation(write), ...people(write, links)],
     [...lists(write), ...above(write)],
   ],
 })

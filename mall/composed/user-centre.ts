@@ -1,7 +1,8 @@
 import type { UserEntry } from '@/records/page-builder'
 import type { PageLink } from '../core/wire'
-import { type ComposedPage, type Composer, type CountedEntry, glyph, type ServiceEntry } from './composer'
+import { type Composer, type CountedEntry, glyph, type ServiceEntry } from './composer'
 import type { Links } from './links'
+import type { ComposedPage } from './pages'
 
 /** The look of a card in the user centre. */
 export const cardLook = { box_margin_side: 12, box_margin_bottom: 8, box_border_radius: 12 }
@@ -91,8 +92,7 @@ function menuWithLink(write: Composer, title: string, entries: UserEntry[], more
 /** The id of the page of all services. */
 export const ALL_SERVICES = 2
 
-export const allServices: ComposedPage = (write) => {
-  const { links } = write
+export const allServices: ComposedPage = (write, links) => {
   const group = (zh: string, en: string, entries: ServiceEntry[]) => {
     const menu = write.menu(write.say(zh, en), write.serviceEntries(entries))
     Object.assign(menu.style, { yUpOutPadding: 8, yDonwOutPadding: 0 })
@@ -113,8 +113,7 @@ export const allServices: ComposedPage = (write) => {
   }
 }
 
-export const userCentre: ComposedPage = (write) => {
-  const { links } = write
+export const userCentre: ComposedPage = (write, links) => {
   return {
     title: write.say('会员中心', 'Account'),
     color: '#000000',

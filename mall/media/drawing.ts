@@ -1,4 +1,4 @@
-import type { Surroundings } from '../app'
+import type { Surroundings } from '../surroundings'
 
 export const tones = {
   red: ['#ff7d87', '#f6375b', '#e0246f'],

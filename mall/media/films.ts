@@ -1,5 +1,5 @@
 import type { Hono } from 'hono'
-import type { Surroundings } from '../app'
+import type { Surroundings } from '../surroundings'
 
 /** The path of a film in this folder. */
 export const filmPath = (name: string) => `/pictures/film/${name}.webm`

@@ -1,5 +1,5 @@
 import type { Hono } from 'hono'
-import type { Surroundings } from '../app'
+import type { Surroundings } from '../surroundings'
 import { codeOf, gradient, Painter, phrase, svg, type Tone, tones, words } from './drawing'
 import { filmRoutes } from './films'
 import { mark } from './marks'

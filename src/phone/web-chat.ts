@@ -1,6 +1,6 @@
 import { currentLocale } from '@/texts'
 import { no, type Answer } from './answer'
-import { CONNECTION_GIVEN_UP, type ChatClient, type ChatEvents, type HubEvent } from './messaging'
+import { CONNECTION_GIVEN_UP, type ChatClient, type ChatEvents, type HubEvent } from './chat'
 import { serverUrl } from './server'
 
 /** The waits before each new try; the last one repeats. */

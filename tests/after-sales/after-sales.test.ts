@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
-import type { Order } from '@mall/commerce/orders'
+import type { Order } from '@mall/commerce/order'
 import { yuan } from '@mall/core/money'
 import { afterSales } from '@mall/modules'
 import { reasons, RETURN } from '@mall/modules/after-sales/cases'

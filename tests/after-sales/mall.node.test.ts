@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Order } from '@mall/commerce/orders'
+import type { Order } from '@mall/commerce/order'
 import { yuan } from '@mall/core/money'
 import { afterSales } from '@mall/modules'
 import { LIN, ZHOU } from '@mall/people/seed'

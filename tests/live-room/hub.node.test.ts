@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import live from '@mall/modules/live'
 import { HOSTS } from '@mall/modules/live/sample-rooms'
 import { LIN, ZHOU } from '@mall/people/seed'
-import type { ChatMessage, HubEvent } from '@/phone/messaging'
+import type { ChatMessage, HubEvent } from '@/phone/chat'
 import { freshMall, ORIGIN } from '../kit/mall'
 
 const ROOM = 702

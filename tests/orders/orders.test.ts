@@ -1,7 +1,7 @@
 import { defineComponent, h, type VNode } from 'vue'
 import { describe, expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
-import type { Order } from '@mall/commerce/orders'
+import type { Order } from '@mall/commerce/order'
 import { placeOrder } from '@mall/commerce/seed'
 import type { OrderDetailConfig, OrderListConfig } from '@/features/orders/config'
 import OrderDetailPage from '@/features/orders/OrderDetailPage.vue'

@@ -1,5 +1,5 @@
 import type { MallApp } from '@mall/app'
-import type { OrderState } from '@mall/commerce/orders'
+import type { OrderState } from '@mall/commerce/order'
 import { LIN } from '../kit'
 import type { SweepCases } from '../kit/sweep-cases'
 

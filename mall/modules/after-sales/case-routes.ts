@@ -1,5 +1,5 @@
 import type { AfterServiceLaunchReply, AfterServiceRecord } from '@/records/after-sales'
-import type { Order } from '../../commerce/orders'
+import type { Order } from '../../commerce/order'
 import type { Context } from '../../context'
 import { type Call, refuse, w } from '../../core/mall'
 import { yuan } from '../../core/money'

@@ -1,5 +1,5 @@
 import type { RequestKind } from '@/records/after-sales'
-import { type BoughtLine, type Order, type Refund, scoreOf } from '../../commerce/orders'
+import { type BoughtLine, type Order, type Refund, scoreOf } from '../../commerce/order'
 import type { Context } from '../../context'
 import { refuse, w, type Words } from '../../core/mall'
 import { yuan } from '../../core/money'

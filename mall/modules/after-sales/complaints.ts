@@ -1,5 +1,5 @@
 import type { ComplaintLaunchReply, ComplaintRecord } from '@/records/after-sales'
-import type { Order } from '../../commerce/orders'
+import type { Order } from '../../commerce/order'
 import type { Context } from '../../context'
 import { type Call, refuse, w, type Words } from '../../core/mall'
 import { paged } from '../../core/wire'

@@ -1,6 +1,6 @@
 import type { OrderOperation } from '@/records/orders'
 import type { PagePath } from '@/runtime/url'
-import type { Order } from '../../commerce/orders'
+import type { Order } from '../../commerce/order'
 import { defineModule } from '../../context'
 import { type Call, w } from '../../core/mall'
 import { awaitsParcel, caseRoutes } from './case-routes'

@@ -1,5 +1,6 @@
 import type { CaseGoods } from '@/records/after-sales'
-import type { BoughtLine, Order, Orders } from '../../commerce/orders'
+import type { BoughtLine, Order } from '../../commerce/order'
+import type { Orders } from '../../commerce/orders'
 import type { Context } from '../../context'
 import { type Call, refuse } from '../../core/mall'
 import { picture, timeText } from '../../core/wire'

@@ -1,4 +1,5 @@
-import type { Orders, OrderState } from '../../commerce/orders'
+import type { OrderState } from '../../commerce/order'
+import type { Orders } from '../../commerce/orders'
 import { w } from '../../core/mall'
 import { LIN } from '../../people/seed'
 import { type Cases, EXCHANGE, reasons, REFUND_ONLY, replies, RETURN } from './cases'

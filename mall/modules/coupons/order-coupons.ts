@@ -1,4 +1,5 @@
-import type { BoughtLine, Order, Orders } from '../../commerce/orders'
+import type { BoughtLine, Order } from '../../commerce/order'
+import type { Orders } from '../../commerce/orders'
 import { type Mall, refuse } from '../../core/mall'
 
 export interface IssuedCoupon {

@@ -1,7 +1,7 @@
 import type { GroupDetail, GroupUser, PtGroupMember } from '@/records/group-buying'
 import { goodsCard } from '../../catalogue/goods-records'
 import { goodsOf } from '../../catalogue/goods-routes'
-import type { Order } from '../../commerce/orders'
+import type { Order } from '../../commerce/order'
 import type { Context } from '../../context'
 import { type Call, refuse, w, type Words } from '../../core/mall'
 import { picture, timeText } from '../../core/wire'

@@ -1,6 +1,6 @@
 import type { Article } from '../../catalogue/catalogue'
 import { people } from '../../catalogue/sample-goods'
-import type { Order } from '../../commerce/orders'
+import type { Order } from '../../commerce/order'
 import type { Context } from '../../context'
 import { refuse, w, type Words } from '../../core/mall'
 import { MINUTE } from '../../core/time'

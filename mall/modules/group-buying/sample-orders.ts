@@ -1,4 +1,4 @@
-import type { Order } from '../../commerce/orders'
+import type { Order } from '../../commerce/order'
 import { placeOrder } from '../../commerce/seed'
 import type { Context } from '../../context'
 import { HOUR } from '../../core/time'

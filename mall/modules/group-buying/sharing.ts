@@ -1,6 +1,6 @@
 import type { FriendPurchaseRow, PurchaseShareRow } from '@/records/purchase-sharing'
 import { goodsCard } from '../../catalogue/goods-records'
-import type { BoughtLine } from '../../commerce/orders'
+import type { BoughtLine } from '../../commerce/order'
 import type { Context } from '../../context'
 import { randomText } from '../../core/mall'
 import { dayText, paged, picture } from '../../core/wire'

@@ -3,7 +3,6 @@ import type { Context } from '../../context'
 import { type Call, refuse, type Words } from '../../core/mall'
 import { filmPath } from '../../media/films'
 import type { Promoters } from '../referral/promoters'
-import type { RoomPlan } from './rooms'
 
 /** The position of a state is its code on the wire. */
 export const APPLICATION_STATES = ['waiting', 'approved', 'refused', 'frozen'] as const
@@ -14,6 +13,16 @@ export interface ApplicationForm {
   /** Photos of the ID card. */
   front: string
   back: string
+}
+
+/** What an anchor fills in to plan a live. Times are in ms. */
+export interface RoomPlan {
+  name: Words
+  cover: string
+  categoryId: number
+  begins: number
+  ends: number
+  goods: number[]
 }
 
 /** A user who has applied to be an anchor. `state` alone tells whether they are one. */

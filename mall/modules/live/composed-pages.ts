@@ -1,5 +1,5 @@
 import { strip } from '../../composed/banners'
-import type { ComposedPage } from '../../composed/composer'
+import type { ComposedPage } from '../../composed/pages'
 
 const cells = {
   format: '2',

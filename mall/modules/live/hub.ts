@@ -1,6 +1,6 @@
 import type { Hono } from 'hono'
 import { md5 } from 'js-md5'
-import type { ChatMessage, HubEvent } from '@/phone/messaging'
+import type { ChatMessage, HubEvent } from '@/phone/chat'
 import type { LiveCommand, LiveNotice } from '@/records/live'
 import { randomText, readJson, type Words } from '../../core/mall'
 

@@ -2,10 +2,10 @@ import type { LivePlanField } from '@/records/live-forms'
 import type { Context } from '../../context'
 import { type Call, refuse, w, type Words } from '../../core/mall'
 import { timeText } from '../../core/wire'
-import type { Anchor } from './anchors'
+import type { Anchor, RoomPlan } from './anchors'
 import { isPicture } from './application-routes'
 import type { Live } from './model'
-import { liveCategories, type RoomPlan } from './rooms'
+import { liveCategories } from './rooms'
 
 export const TITLE_LENGTH = 40
 

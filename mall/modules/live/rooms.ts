@@ -4,7 +4,7 @@ import type { Context } from '../../context'
 import { refuse, w, type Words } from '../../core/mall'
 import { yuan } from '../../core/money'
 import type { PageLink } from '../../core/wire'
-import type { Anchors } from './anchors'
+import type { Anchors, RoomPlan } from './anchors'
 import type { Hub } from './hub'
 
 export const liveCategories = [
@@ -12,16 +12,6 @@ export const liveCategories = [
   { id: 72, name: w('穿搭', 'Style') },
   { id: 73, name: w('居家', 'Home') },
 ]
-
-/** What an anchor fills in to plan a live. Times are in ms. */
-export interface RoomPlan {
-  name: Words
-  cover: string
-  categoryId: number
-  begins: number
-  ends: number
-  goods: number[]
-}
 
 /** A signed-in user who has been in a room. */
 export interface Member {

@@ -1,4 +1,4 @@
-import type { Order, OrderState } from '../../commerce/orders'
+import type { Order, OrderState } from '../../commerce/order'
 import type { Context } from '../../context'
 import { Call, w } from '../../core/mall'
 import { HOUR } from '../../core/time'

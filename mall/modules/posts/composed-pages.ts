@@ -1,4 +1,4 @@
-import type { ComposedPage } from '../../composed/composer'
+import type { ComposedPage } from '../../composed/pages'
 import { iconPicture } from '../../media/pictures'
 import { categoriesUnder } from './categories'
 

@@ -1,7 +1,7 @@
 import type { PackageCheckoutLine, PackageOrder, ServiceOrder } from '@/records/services'
 import type { Article } from '../../catalogue/catalogue'
 import { anyOrder, inState, type OrderModule } from '../../commerce/order-modules'
-import type { Order } from '../../commerce/orders'
+import type { Order } from '../../commerce/order'
 import type { Context } from '../../context'
 import { type Call, refuse, w } from '../../core/mall'
 import { goodsPage, type Kind, packageService, serviceInfo, servicesIn } from './goods'

@@ -1,4 +1,4 @@
-import type { Order } from '../../commerce/orders'
+import type { Order } from '../../commerce/order'
 import type { Context } from '../../context'
 import { refuse, w, type Words } from '../../core/mall'
 import { facePicture } from '../../media/pictures'

@@ -1,4 +1,4 @@
-import type { Order, OrderState } from '../../commerce/orders'
+import type { Order, OrderState } from '../../commerce/order'
 import { placeOrder } from '../../commerce/seed'
 import type { Context } from '../../context'
 import { MINUTE } from '../../core/time'

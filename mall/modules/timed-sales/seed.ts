@@ -1,5 +1,5 @@
 import { buildGoods } from '../../catalogue/goods-builder'
-import type { OrderState } from '../../commerce/orders'
+import type { OrderState } from '../../commerce/order'
 import { placeOrder } from '../../commerce/seed'
 import type { Context } from '../../context'
 import { HOUR } from '../../core/time'

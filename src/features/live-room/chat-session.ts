@@ -1,5 +1,5 @@
 import { phone, type ChatClient, type ChatMessage } from '@/phone'
-import { CONNECTION_GIVEN_UP } from '@/phone/messaging'
+import { CONNECTION_GIVEN_UP } from '@/phone/chat'
 import { onRunEnd } from '@/runtime/run'
 
 /** The login outlasts a room by this long, so that a swipe to the next one needs no new one. */

@@ -255,7 +255,9 @@ test('a complaint needs a text and a line, and gets its reply', async () => {
   await app.type(/让我们了解您的疑惑/, '商家不理人')
   await app.tap('提交')
   await app.see('请选择商品')
-  await app.tap(await box(1))
+  // A tap on any part of a line chooses it, until the words are about one: then only a ring changes that.
+  for (const line of [...order.lines].reverse()) await app.tap(line.article.name.zh)
+  expect((await box(1)).ariaChecked).toBe('true')
   await app.tap('提交')
   await app.onPage(DETAIL)
   expect(complaints.all[0]!.line).toBe(order.lines[1])

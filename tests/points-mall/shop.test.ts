@@ -301,6 +301,7 @@ describe('orders', () => {
     await tick()
     await app.tap(/^退换理由/)
     await app.tap('质量问题')
+    await app.tap(app.root.querySelector<HTMLElement>('.page:not([inert]) .order-goods h3')!)
     await app.tap('提交')
     await app.onPage(ORDER)
     await app.see(/待商家处理/)

@@ -67,6 +67,7 @@ test('a guest finds a store, fills its cart on three pages, signs in, claims a v
   position(true)
   const app = await visit(LIST)
   const mainCart = structuredClone(app.subjects.carts.of(LIN, 'cart'))
+  for (const offer of app.subjects.vouchers.offers.values()) offer.begins = 0
   await app.see('云吞先生')
   await app.tap(app.root.querySelectorAll<HTMLElement>('.filters button')[1]!)
   await app.gone('云吞先生')
@@ -101,6 +102,7 @@ test('a guest finds a store, fills its cart on three pages, signs in, claims a v
 
   await app.tap('购物车')
   await app.tap('领券')
+  await app.see(/^有效期至20/)
   await app.tap('领取')
   await app.see('已领取')
   expect(app.subjects.vouchers.heldBy(LIN)[0]!.offer).toMatchObject({ sellerId: 41, takeout: true })

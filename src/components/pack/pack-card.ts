@@ -34,11 +34,15 @@ export interface LimitTexts {
   reduce?: string
 }
 
-/** "2024-03-05 00:00:00" as "2024.3.5". It is a date of the calendar, the same in every time zone. */
+/**
+ * "2024-03-05 00:00:00" as "2024.3.5". It is a date of the calendar, the same in every time zone. The hour shows
+ * only where it is not the edge of the day.
+ */
 function couponDate(date = '', seconds?: number | string): string {
-  const [, year, month, day] = /^(\d{4})\D(\d{1,2})\D(\d{1,2})/.exec(date) ?? []
+  const [, year, month, day, hour = ''] =
+    /^(\d{4})\D(\d{1,2})\D(\d{1,2})(\s(?!00:00|23:59)\d\d:\d\d)?/.exec(date) ?? []
   if (year === '0000' || (seconds !== undefined && !(toNumber(seconds) > 0))) return ''
-  return year ? [year, Number(month), Number(day)].join('.') : date
+  return year ? [year, Number(month), Number(day)].join('.') + hour : date
 }
 
 interface ValidityTexts {
@@ -71,15 +75,15 @@ function limitText(limit: string | number, texts: LimitTexts, sign: string): str
 
 type Dates = Pick<CouponRecord, Extract<keyof CouponRecord, `begin_${string}` | `end_${string}`>>
 
-/** Both dates as cards show them, however the route names them. */
+/** Both dates as cards show them, however the route names them: a `_date` is a whole day, a `_time` has its hour. */
 export function couponDates(coupon: Dates): { begin_time: string; end_time: string } {
   return {
     begin_time: couponDate(
-      coupon.begin_date ?? coupon.begin_time,
+      coupon.begin_date?.split(' ')[0] ?? coupon.begin_time,
       coupon.begin_date_timestamp ?? coupon.begin_time_timestamp,
     ),
     end_time: couponDate(
-      coupon.end_date ?? coupon.end_time,
+      coupon.end_date?.split(' ')[0] ?? coupon.end_time,
       coupon.end_date_timestamp ?? coupon.end_time_timestamp,
     ),
   }

@@ -124,6 +124,7 @@ const en: Translated<typeof zh> = {
     surplus_quantity: 'Remaining',
     after_valid: 'Valid from :content',
     before_valid: 'Valid until :content',
+    ended_to: 'Valid until :content',
     forever_valid: 'Permanent validity',
     get: 'Get',
     has_get: 'Claimed',

@@ -121,6 +121,7 @@ export default {
     surplus_quantity: '剩余数量',
     after_valid: ':content后有效',
     before_valid: ':content前有效',
+    ended_to: '有效期至:content',
     forever_valid: '永久有效',
     get: '领取',
     has_get: '已领取',

@@ -51,9 +51,12 @@ export function useSubmit({ stay, refused, recheck, find, once, empty, long }: S
   const page = usePage()
   const t = useTexts('common.app')
   const busy = ref(false)
+  /** A request got no reply, and none has succeeded since: it may have gone through. */
+  const unsure = ref(false)
   let succeeded = false
   let sending = false
-  let unsure = false
+  /** Nothing is sent before it is known what came of the last request. */
+  let mustFindOut = false
 
   /** For another go on the same page. */
   function release(): void {
@@ -63,8 +66,8 @@ export function useSubmit({ stay, refused, recheck, find, once, empty, long }: S
   /** True when what was sent has been found. */
   async function findOut(): Promise<boolean> {
     const found = find ? await find() : (await recheck!()) ? false : undefined
-    unsure = found === undefined
-    if (unsure) page.toast(t.maybe_done)
+    mustFindOut = found === undefined
+    if (mustFindOut) page.toast(t.maybe_done)
     screenChanged()
     return found === true
   }
@@ -73,6 +76,7 @@ export function useSubmit({ stay, refused, recheck, find, once, empty, long }: S
 
   function accept<T>(reply: ApiReply<T>): ApiReply<T> {
     succeeded = !stay
+    unsure.value = false
     if (long) page.page.typed = false
     return reply
   }
@@ -82,10 +86,10 @@ export function useSubmit({ stay, refused, recheck, find, once, empty, long }: S
     if (busy.value) return undefined
     busy.value = true
     try {
-      if (unsure) {
+      if (mustFindOut) {
         const isFound = await findOut()
         // What a recheck shows, the user has to see before sending again.
-        if (unsure || recheck) return undefined
+        if (mustFindOut || recheck) return undefined
         if (isFound && once) return accept(maybeDone())
       }
       // Choices, too, must survive an ended session.
@@ -94,13 +98,15 @@ export function useSubmit({ stay, refused, recheck, find, once, empty, long }: S
       const reply = await send()
       sending = page.page.sending = false
       if (reply.errcode === 0) return accept(reply)
+      const isLost = isUnanswered(reply)
+      unsure.value ||= isLost
       // A connection can break at once: the second tap of a double tap must not send again.
-      if (isUnanswered(reply)) screenChanged()
-      if ((recheck || find || once) && isUnanswered(reply)) {
+      if (isLost) screenChanged()
+      if ((recheck || find || once) && isLost) {
         page.toast(t.maybe_done)
         if (!recheck && !find) return undefined
         if (await findOut()) return accept(maybeDone())
-        if (find && !unsure) page.toast(reply.message)
+        if (find && !mustFindOut) page.toast(reply.message)
         return undefined
       }
       if (refused?.(reply)) return undefined
@@ -108,7 +114,7 @@ export function useSubmit({ stay, refused, recheck, find, once, empty, long }: S
       if (reply.errcode === SIGNED_OUT && !getToken() && !isSignInPage(page.page))
         page.navigateTo(SIGN_IN_PAGE)
       else page.toast(reply.message)
-      const field = !isUnanswered(reply) && empty?.()
+      const field = !isLost && empty?.()
       if (field) showField(page, field)
       return undefined
     } finally {
@@ -145,5 +151,5 @@ export function useSubmit({ stay, refused, recheck, find, once, empty, long }: S
     })
   }
 
-  return { busy, submit, release }
+  return { busy, unsure, submit, release }
 }

@@ -3,7 +3,6 @@ import { useSubmit } from '@/components/record/submit'
 import type { ApiReply } from '@/records/reply'
 import type { FieldOf, RouteName, Routes, Sent } from '@/records/routes'
 import type { UserInfo } from '@/records/user'
-import { isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { loadUserInfo } from '@/shell/user'
 import { checkEmail, checkPhone, isEmpty as hasText } from '@/shell/validators'
@@ -72,9 +71,7 @@ export function useAccountForm<R extends RouteName, P extends Sent<R> = Sent<R>>
   const fields = computed(() => toValue(options.fields))
   const { signIn } = options
   const long = () => fields.value.length > 3
-  const { busy, submit: send, release } = useSubmit({ once: Boolean(signIn), long })
-  /** A request got no reply. From then on a refusal may mean that it has gone through. */
-  const unsure = ref(false)
+  const { busy, unsure, submit: send, release } = useSubmit({ once: Boolean(signIn), long })
   const changeUser = useUserChange()
   /** Fields that the user has left or emptied: only these show an error. */
   const left = reactive(new Set<string>())
@@ -151,13 +148,9 @@ export function useAccountForm<R extends RouteName, P extends Sent<R> = Sent<R>>
       if (kind !== 'captcha') sent[name] = read(text(name))
     const params = { ...options.extra?.(), ...sent, form_id: '' } as Sent<R>
     const changes = options.changes?.(sent)
-    const reply = await send(async () => {
-      const answer = await (changes
-        ? changeUser(options.save, changes, params)
-        : page.post(options.save, params))
-      unsure.value ||= isUnanswered(answer)
-      return answer
-    })
+    const reply = await send(() =>
+      changes ? changeUser(options.save, changes, params) : page.post(options.save, params),
+    )
     if (reply) void options.done(reply, sent)
   }
 

@@ -54,8 +54,6 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   const status = ref<PriceStatus>('counting')
   const failure = shallowRef<Failure>()
   const isEmpty = ref(isUnknown)
-  /** A create request got no reply, so the order may exist. */
-  let mayBeOrdered = false
   /** The order list opens as soon as a message has been read. */
   const leaving = ref(false)
   /** The checkout is being read once more, just before the order. */
@@ -167,7 +165,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   /** A checkout that the mall refuses leads to the shop's orders. The list shows one type of goods at a time. */
   function ordersPage(): PageUrl {
     const hasGoods = lines.value.some((line) => line.type === 'goods')
-    const list = leaving.value && !mayBeOrdered ? mallPages.orders : orderList
+    const list = leaving.value && !order.unsure.value ? mallPages.orders : orderList
     return buildUrl(list, { orderType: hasGoods ? undefined : lines.value[0]?.type })
   }
 
@@ -178,7 +176,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   function leaveForOrders(message: string): void {
     leaving.value = true
     void setTabBarBadge()
-    page.toast(mayBeOrdered ? t.order_may_exist : message, openOrders)
+    page.toast(order.unsure.value ? t.order_may_exist : message, openOrders)
   }
 
   async function loadCart(isLatest: () => boolean): Promise<boolean> {
@@ -191,7 +189,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
       else failure.value = failureOf(reply)
       return false
     }
-    if (reply.errcode !== 0 || (mayBeOrdered && !found.length)) {
+    if (reply.errcode !== 0 || (order.unsure.value && !found.length)) {
       leaveForOrders(reply.message)
       return false
     }
@@ -214,13 +212,15 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     if (!isLatest()) return false
     const found = groupsOf(reply)
     if (found.length && !haveSameLines(found, groups.value)) {
-      page.toast(mayBeOrdered ? t.order_may_exist : t.checkout_changed)
+      page.toast(order.unsure.value ? t.order_may_exist : t.checkout_changed)
       void refresh({ cart: true })
-    } else if (!found.length && mayBeOrdered && !isInconclusive(reply)) leaveForOrders(reply.message)
+    } else if (!found.length && order.unsure.value && !isInconclusive(reply)) leaveForOrders(reply.message)
     else {
       status.value = 'ready'
       if (found.length) return true
-      page.toast(mayBeOrdered ? t.order_may_exist : (reply.errcode && reply.message) || t.nothing_to_order)
+      page.toast(
+        order.unsure.value ? t.order_may_exist : (reply.errcode && reply.message) || t.nothing_to_order,
+      )
     }
     return false
   }
@@ -297,9 +297,8 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   })
 
   const order = useSubmit({
-    refused(reply) {
-      mayBeOrdered ||= isUnanswered(reply)
-      if (!mayBeOrdered) return false
+    refused(reply): boolean {
+      if (!order.unsure.value) return false
       page.toast(isUnanswered(reply) ? t.order_may_exist : reply.message)
       void isStillOpen()
       return true

@@ -18,8 +18,6 @@ export function useTransfer() {
   const { store_id, staff_id = '', invite_code } = page.query
   const amount = ref('')
   const code = ref('')
-  /** The last transfer got no answer, so it may have gone through. */
-  const unsure = ref(false)
 
   // Before the guard: the invite code is for a guest, who has to sign in first.
   if (invite_code) phone.storage.set('invite_code', invite_code)
@@ -55,11 +53,8 @@ export function useTransfer() {
     route: 'app.util/verify_code_auth/sms',
     fields: () => ({ type: 'score_transfer' }),
   })
-  const { busy, submit, release } = useSubmit({
-    async recheck() {
-      unsure.value = true
-      return (await user.load()) !== undefined
-    },
+  const { busy, unsure, submit, release } = useSubmit({
+    recheck: async () => (await user.load()) !== undefined,
   })
 
   function reset(): void {
@@ -74,7 +69,6 @@ export function useTransfer() {
     const reply = await submit(() => page.post('app.score_transfer/score_transfer/transfer', fields))
     if (!reply) return
     reset()
-    unsure.value = false
     void user.load()
     if (page.isTop()) page.toast(reply.message, () => page.redirectTo(POINTS_PAGE))
     else release()

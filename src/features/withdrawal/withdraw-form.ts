@@ -16,8 +16,6 @@ export function useWithdrawForm(config: WithdrawConfig, texts: WithdrawTexts, re
   const amount = ref('')
   const code = ref('')
   const card = shallowRef<BankCard>()
-  /** The last request got no answer, so it may have gone through. */
-  const unsure = ref(false)
 
   const account = config.useAvailable()
   const settings = useRecord({
@@ -40,11 +38,8 @@ export function useWithdrawForm(config: WithdrawConfig, texts: WithdrawTexts, re
     route: 'app.util/verify_code_auth/sms',
     fields: () => ({ type: 'withdraw' }),
   })
-  const { busy, submit, release } = useSubmit({
-    async recheck() {
-      unsure.value = true
-      return (await account.load()) !== undefined
-    },
+  const { busy, unsure, submit, release } = useSubmit({
+    recheck: async () => (await account.load()) !== undefined,
     empty: () => (code.value ? undefined : 'verifycode'),
   })
 
@@ -70,7 +65,6 @@ export function useWithdrawForm(config: WithdrawConfig, texts: WithdrawTexts, re
     const reply = await submit(() => page.post(config.applyRoute, sent))
     if (!reply) return
     amount.value = code.value = ''
-    unsure.value = false
     void account.load()
     if (page.isTop()) page.toast(reply.message, () => page.navigateTo(config.donePage))
     else release()

@@ -27,7 +27,7 @@ export function fakeList<T>(total: number, row: (index: number) => T, broken: nu
     rows,
     status,
     requested,
-    message: ref(''),
+    failure: shallowRef({ errcode: 1, message: 'Broken', unanswered: false }),
     more,
     reload() {
       rows.value = []

@@ -245,23 +245,26 @@ test('a booking without a reply shows the list, where it stands', async () => {
   await app.see('待服务')
 })
 
-test('after a booking without a reply, no other is made until the list has been read', async () => {
-  const { app, openSheet, sent } = await listOf(TRAINING)
-  await openSheet()
-  app.trouble(route('reserve'), 'lost')
-  const reconnect = app.trouble(route('log'), 'down', Infinity)
-  await app.tap('立即预约')
-  await app.gone('立即预约')
-  await app.settled()
-  await app.see(/操作可能已经生效/)
+test.each(['down', 'refused'] as const)(
+  'after a booking without a reply, no other is made until the list has been read, which is %s',
+  async (trouble) => {
+    const { app, openSheet, sent } = await listOf(TRAINING)
+    await openSheet()
+    app.trouble(route('reserve'), 'lost')
+    const reconnect = app.trouble(route('log'), trouble, Infinity)
+    await app.tap('立即预约')
+    await app.gone('立即预约')
+    await app.settled()
+    await app.see(/操作可能已经生效/)
 
-  reconnect()
-  await openSheet()
-  await app.see('待服务')
-  expect(sent('reserve_data')).toHaveLength(1)
-  await openSheet()
-  await app.see('立即预约')
-})
+    reconnect()
+    await openSheet()
+    await app.see('待服务')
+    expect(sent('reserve_data')).toHaveLength(1)
+    await openSheet()
+    await app.see('立即预约')
+  },
+)
 
 test('a cancellation without a reply is not called a failure', async () => {
   const { app } = await listOf(YOGA)
@@ -308,8 +311,13 @@ test('a service that does not exist has nothing to book', async () => {
   expect(app.find('立即预约')).toBeUndefined()
 })
 
-test.each(['预约记录不存在', '该服务已支付，暂无预约', 'Reservation for this service does not exist'])(
-  'the first visit can be booked where the mall refuses the list: %s',
+test.each([
+  '预约记录不存在',
+  '该服务已支付，暂无预约',
+  'Reservation for this service does not exist',
+  '系统异常',
+])(
+  'the first visit can be booked where the mall refuses the list, which can be asked for again: %s',
   async (message) => {
     const { app, openSheet } = await start(
       LIST,
@@ -317,6 +325,7 @@ test.each(['预约记录不存在', '该服务已支付，暂无预约', 'Reserv
       ({ reply }) => reply(route('log'), { errcode: 1, message }),
     )
     await app.see(message)
+    await app.see('重试')
     await openSheet()
     app.trouble(route('reserve'), 'down')
     await app.tap('立即预约')

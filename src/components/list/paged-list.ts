@@ -1,7 +1,8 @@
 import { ref, shallowRef } from 'vue'
 import type { PagedList } from '@/records/reply'
 import type { RouteName, Routes, Sent } from '@/records/routes'
-import { badReply, isUnanswered } from '@/shell/http'
+import { failureOf, type Failure } from '@/components/record/record'
+import { badReply } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { listOf, recordOf, toNumber } from '@/shell/values'
 
@@ -51,7 +52,8 @@ export function usePagedList<R extends RouteName, T = RowOf<Routes[R]>, P extend
   const first = options.firstPage ?? 1
   const rows = shallowRef<T[]>([])
   const status = ref<ListStatus>('more')
-  const message = ref('')
+  /** Why the last request brought nothing. */
+  const failure = shallowRef<Failure>()
   /** A first reply is there: before it one shows a skeleton, after it perhaps an empty state. */
   const requested = ref(false)
   let next = first
@@ -59,8 +61,6 @@ export function usePagedList<R extends RouteName, T = RowOf<Routes[R]>, P extend
   let generation = 0
   /** The first page, when requested again, adds to the rows instead of replacing them. */
   let steppedBack = false
-  /** The last request got no reply. */
-  let isLost = false
   /** The request for the first rows that is repeated because there is a network again. */
   let repeated: { fields: string; done: Promise<void> } | undefined
 
@@ -68,7 +68,7 @@ export function usePagedList<R extends RouteName, T = RowOf<Routes[R]>, P extend
   const fieldsNow = () => JSON.stringify([routeNow(), options.params?.(first)])
 
   page.whenOnline(() => {
-    if (status.value !== 'failed' || !isLost) return
+    if (status.value !== 'failed' || !failure.value?.unanswered) return
     const isFirst = next === first && !steppedBack
     const fields = fieldsNow()
     const done = load().finally(() => (repeated = undefined))
@@ -91,14 +91,13 @@ export function usePagedList<R extends RouteName, T = RowOf<Routes[R]>, P extend
     status.value = 'loading'
     const reply = await page.post(routeNow(), { ...options.params?.(number), page: number } as Sent<R>)
     if (mine !== generation) return
-    isLost = isUnanswered(reply)
     const data = recordOf(reply.data) ?? ({} as Routes[R])
     const all = reply.errcode === 0 ? rowsOf(data) : undefined
     if (!all) {
-      message.value = reply.message || badReply().message
+      failure.value = failureOf(reply.errcode === 0 ? badReply() : reply)
       status.value = 'failed'
       // The foot of a long list, where another try is offered, may be out of sight.
-      if (fresh && rows.value.length) page.toast(message.value)
+      if (fresh && rows.value.length) page.toast(failure.value.message)
       return
     }
     const paging = options.paging(data) ?? (data as Partial<PagedList<T>>)
@@ -133,7 +132,7 @@ export function usePagedList<R extends RouteName, T = RowOf<Routes[R]>, P extend
   return {
     rows,
     status,
-    message,
+    failure,
     requested,
     reload,
     /** The next page, or the failed one again. */

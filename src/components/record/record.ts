@@ -31,11 +31,10 @@ const GONE = [
 
 /** Whatever else a refusal says: when it asks for another try, there is one. */
 const TRY_AGAIN = /重试|再试|稍[后候]|刷新|\b(try again|later|refresh)\b/i
-export const asksToRetry = (message: string): boolean => TRY_AGAIN.test(message)
 
 /** What was asked for is not there any more, or not for this user, so that another try is of no use. */
 export function isGone({ unanswered, message }: Pick<Failure, 'message' | 'unanswered'>): boolean {
-  return !unanswered && !asksToRetry(message) && GONE.some((words) => words.test(message))
+  return !unanswered && !TRY_AGAIN.test(message) && GONE.some((words) => words.test(message))
 }
 
 /** Failures that stand on screen beside a button for another try. */

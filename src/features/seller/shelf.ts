@@ -46,7 +46,7 @@ export function useCategoryGoods(
   return {
     rows,
     status: computed<ListStatus>(() => current.value?.status.value ?? 'noMore'),
-    message: computed(() => current.value?.message.value ?? ''),
+    failure: computed(() => current.value?.failure.value),
     requested: computed(() => rows.value.length > 0 || !current.value),
     more,
     // Only offered while there are no rows, when the failed request is the place to start from.

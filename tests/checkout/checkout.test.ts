@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest'
+import { describe, expect, onTestFinished, test, vi } from 'vitest'
 import type { MallApp } from '@mall/app'
 import type { Sent } from '@/records/routes'
 import { historySettled } from '@/runtime/address'
@@ -229,6 +229,9 @@ test('goods that another window has put into the checkout are shown first, also 
 })
 
 test.each<[string, object, boolean]>([
+  ['the price', { price: '99.00' }, false],
+  ['the member price', { use_vip_price: '9.00' }, false],
+  ['the quantity', { num: 3 }, false],
   ['the price in points', { score: 5 }, false],
   ['the name', { name: 'Piano' }, false],
   ['the specification', { spec_name: 'Black' }, false],
@@ -326,6 +329,50 @@ test('another try after a lost reply asks only for what did not come', async () 
   await app.tap(/^用.*积分抵现/)
   await app.settled()
   expect(app.price()).toBe(agreed)
+  await app.tap('去付款')
+  await app.onPage(CASHIER)
+  expect(app.charged()).toBe(agreed)
+})
+
+test('another try a minute later counts anew: the points may have been spent elsewhere', async () => {
+  const app = await confirm([MANGO])
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
+  onTestFinished(() => void vi.useRealTimers())
+  await app.tap(/^用.*积分抵现/)
+  await app.settled()
+  app.trouble('app.order/order/red_packets_new', 'down', 2)
+  await app.tap(/^用.*积分抵现/)
+  // The second time it is the count of the first retry that has grown old.
+  for (let i = 0; i < 2; i++) {
+    await app.see('重试')
+    await app.answered()
+    await vi.advanceTimersByTimeAsync(60_000)
+    if (!i) await app.tap('重试')
+  }
+  const { ledger } = app.shop.subjects
+  ledger.add(LIN, 'score', -ledger.amount(LIN, 'score'), { zh: '转出', en: 'Sent' })
+  await app.tap('重试')
+  await app.settled()
+  const agreed = app.price()
+  await app.tap('去付款')
+  await app.onPage(CASHIER)
+  expect(app.charged()).toBe(agreed)
+})
+
+test('a choice that takes the total below the limit of a red packet takes the packet away, too', async () => {
+  const app = await confirm([MANGO], {
+    mall({ subjects }) {
+      for (const offer of subjects.vouchers.offers.values())
+        if (offer.kind === 'red packet') offer.limit = 4000
+    },
+  })
+  await app.tap(/^用.*积分抵现/)
+  await app.see('- ¥6.00')
+  await app.settled()
+  await app.tap(/^用.*积分抵现/)
+  await app.gone('- ¥6.00')
+  await app.settled()
+  const agreed = app.price()
   await app.tap('去付款')
   await app.onPage(CASHIER)
   expect(app.charged()).toBe(agreed)

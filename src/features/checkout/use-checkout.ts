@@ -77,8 +77,11 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     const key = JSON.stringify([route, params])
     const replies = received
     const known = replies.get(key) as ApiReply<Routes[R]> | undefined
-    const reply = known ?? (await page.post(route, params))
+    if (known) return known
+    const reply = await page.post(route, params)
     if (reply.errcode === 0) replies.set(key, reply)
+    // The shopper's points may be spent elsewhere meanwhile.
+    page.after(60_000, () => replies.delete(key))
     return reply
   }
 

@@ -101,10 +101,11 @@ export async function startApp(root: Element): Promise<() => void> {
   ]
 
   return () => {
-    for (const stop of watching) stop()
-    closeSheet()
-    stopListening()
+    // First, so that what closes below no longer moves the browser's history.
     closeAllPages()
+    closeSheet()
+    for (const stop of watching) stop()
+    stopListening()
     app.unmount()
     endRun()
   }

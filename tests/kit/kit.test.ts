@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { fakePhone, open, wait } from '.'
+import { pickPlace } from '@/shell/pick-place'
+import { fakePhone, open, until, wait } from '.'
 
 const CART = '/pages/cart/cart/cart'
 const LIST = 'app.order/cart/cart_list'
@@ -43,4 +44,14 @@ test('an app that was closed sends nothing to the mall of the next one', async (
   await next.see(/Commuter/)
   await next.onPage('pages/cart/cart/cart')
   expect(next.asked.filter(({ form }) => form.has('user_token'))).toEqual([])
+})
+
+test('an app that ends while a sheet is open above a linked page does not bring the page into the next one', async () => {
+  const first = await open('/pages-other/pages/system/about_us/about_us')
+  void pickPlace()
+  await until(() => first.root.querySelector('dialog[open]'))
+  await first.close()
+  const next = await open(CART, { signedIn: true })
+  await next.see(BAG)
+  await next.onPage('pages/cart/cart/cart')
 })

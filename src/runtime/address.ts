@@ -7,8 +7,8 @@ export interface SavedPage {
 /** What an entry of the history holds: all pages that were open, so that forward and a reload find them. */
 export interface Entry {
   pages: SavedPage[]
-  /** Something is to be closed before the page, by a back press that needs an entry of its own to leave. */
-  covered?: boolean
+  /** Something on screen may use up a back press, which then needs an entry of its own to leave. */
+  mayHoldBack?: boolean
 }
 
 interface Stack {
@@ -37,7 +37,7 @@ const lengths = new Map<number, number>()
 
 /** The n-th entry of the app has the level n; an entry that is not the app's has 0. */
 function level(entry: Partial<Entry> | null): number {
-  return (entry?.pages?.length ?? 0) + (entry?.covered ? 1 : 0)
+  return (entry?.pages?.length ?? 0) + (entry?.mayHoldBack ? 1 : 0)
 }
 
 function travel(to: number): void {

@@ -57,6 +57,8 @@ export class Page {
   sending = false
   /** Somebody has tapped one of its controls, other than to try a failed load again. */
   tapped = false
+  /** A tap on the page beneath has opened it. Safari's back key passes by the history's entries of all others. */
+  openedByTap = false
   private hooks: HookSets = {
     show: new Set(),
     hide: new Set(),
@@ -87,6 +89,10 @@ export class Page {
   on<H extends keyof Hooks>(hook: H, run: Hooks[H]): () => void {
     this.hooks[hook].add(run)
     return () => void this.hooks[hook].delete(run)
+  }
+
+  get touched(): boolean {
+    return this.typed || this.tapped
   }
 
   has(hook: keyof Hooks): boolean {

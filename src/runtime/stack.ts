@@ -14,11 +14,6 @@ const tabs = shallowReactive(new Map<string, Page>())
 /** The page that is being covered or uncovered right now, still to be seen. */
 const sliding = shallowRef<Page>()
 let slideTimer: ReturnType<typeof setTimeout> | undefined
-/**
- * So many of the lowest pages have an entry in the browser's history that no tap has made. Safari's back key passes
- * such entries by: what it is to close on these pages, as on the only page, needs an entry of its own.
- */
-let untapped = Infinity
 
 export function openPages(): readonly Page[] {
   return stack
@@ -58,10 +53,7 @@ function change(pages: Page[]): void {
   const next = isTabPath(pages[0]!.path) ? pages : [pageFor(homePath, {}), ...pages]
   const before = topPage()
   const closed = stack.filter((page) => !next.includes(page) && tabs.get(page.path) !== page)
-  // What follows an untouched page of its own accord, as the page of a link to the app, has no tap either.
-  if (stack.length <= untapped && !before?.tapped && !before?.typed) untapped = Infinity
   stack.splice(0, stack.length, ...next)
-  untapped = Math.min(untapped, stack.length)
   const top = topPage()!
   if (before && before !== top) {
     screenChanged()
@@ -80,30 +72,27 @@ function change(pages: Page[]): void {
 
 function present(): Entry {
   const pages = stack.map(({ id, url }) => ({ id, url }))
-  return pages.length <= untapped && mayHoldBack() ? { pages, covered: true } : { pages }
+  const top = topPage()!
+  // The page's own hooks have nothing to keep before somebody has touched it.
+  const mayHoldBack = topGuard() !== undefined || (top.touched && top.has('back'))
+  return { pages, mayHoldBack: mayHoldBack && !top.openedByTap }
 }
 
-/** The page's own hooks have nothing to keep before somebody has touched it. */
-function mayHoldBack(): boolean {
-  const top = topPage()!
-  return topGuard() !== undefined || ((top.tapped || top.typed) && top.has('back'))
+function openAbove(count: number, url: PageUrl): boolean {
+  const target = find(url)
+  if (!target || isTabPath(target.path)) return false
+  const page = pageFor(target.path, target.query)
+  // A page that takes the place of another has its entry in the browser's history, too.
+  page.openedByTap = stack[count]?.openedByTap ?? topPage()?.touched ?? false
+  change([...stack.slice(0, count), page])
+  return true
 }
 
 /** Opens a page above the present one. A path outside the table, or a tab page, is refused. */
-export function navigateTo(url: PageUrl): boolean {
-  const target = find(url)
-  if (!target || isTabPath(target.path)) return false
-  change([...stack, pageFor(target.path, target.query)])
-  return true
-}
+export const navigateTo = (url: PageUrl): boolean => openAbove(stack.length, url)
 
 /** Puts a page in place of the present one. */
-export function redirectTo(url: PageUrl): boolean {
-  const target = find(url)
-  if (!target || isTabPath(target.path)) return false
-  change([...stack.slice(0, -1), pageFor(target.path, target.query)])
-  return true
-}
+export const redirectTo = (url: PageUrl): boolean => openAbove(stack.length - 1, url)
 
 export function switchTab(url: PageUrl): boolean {
   const target = find(url)
@@ -199,9 +188,7 @@ function restore(entries: SavedPage[]): void {
     if (known) next.push(known)
     else if (target) next.push(pageFor(target.path, target.query, id))
   }
-  if (!next.length) return
-  untapped = Infinity
-  change(next)
+  if (next.length) change(next)
 }
 
 /**
@@ -235,5 +222,4 @@ export function closeAllPages(): void {
   tabs.clear()
   sliding.value = undefined
   guards.clear()
-  untapped = Infinity
 }

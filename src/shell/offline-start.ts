@@ -8,7 +8,7 @@ import { store } from './store'
 
 function catchUp(): void {
   if (![...tabPages(), ...openPages()].some(lacksInfo)) return
-  renewPages((page) => !lacksInfo(page) || page.typed || page.tapped, { keepIds: true })
+  renewPages((page) => !lacksInfo(page) || page.touched, { keepIds: true })
   show({})
 }
 

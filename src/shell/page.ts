@@ -34,7 +34,7 @@ function pageScope(page: Page) {
   const options = {
     onSignedOut: () => whenSignedOut(page),
     // The page that has replaced it sends the same requests.
-    isObsolete: () => page.gone && lacksInfo(page) && !page.tapped && !page.typed,
+    isObsolete: () => page.gone && lacksInfo(page) && !page.touched,
   }
   const onTop = <A extends unknown[]>(go: (...args: A) => unknown) => {
     return (...args: A): void => {

@@ -417,7 +417,7 @@ describe('replies of another mall', () => {
   test('points that the goods earn are no part of their price, from the cart to the order', async () => {
     const earn = (data: unknown) =>
       JSON.parse(JSON.stringify(data), (_, item: unknown) =>
-        Object(item) === item && 'price' in Object(item) ? { ...Object(item), score: 20 } : item,
+        Object(item) === item && 'price' in Object(item) ? { ...Object(item), score: 20, source: '' } : item,
       ) as unknown
     const app = await openMall({
       network({ answer }) {

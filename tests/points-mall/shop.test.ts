@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
 import { afterSales } from '@mall/modules'
 import { exchange } from '@mall/modules/points-mall/sample-orders'
-import { navigateTo, openPages } from '@/runtime/stack'
+import { navigateTo, openPages, redirectTo } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import { LIN, open, until, type OpenOptions } from '../kit'
 // Compiled before the first test, which would spend its time on it.
@@ -273,6 +273,31 @@ describe('orders', () => {
     await app.see('攀岩体验票 一小时')
     await app.gone('实物订单')
     expect(app.find('取消订单')).toBeFalsy()
+  })
+
+  // What else names points names those that the goods earn, and few of the mall's lines tell where they are from.
+  test.each([
+    ['100积分+¥5.00', ORDERS, 'app.score_user_order/score_order_info/order_list'],
+    ['¥5.00', 'takeout/pages/to_user_order/order_info/order_list', 'app.to_user_order/order_info/order_list'],
+  ] as const)('%s is the price in %s, also of parcels and goods to send back', async (price, list, route) => {
+    const line = { id: 1, goods_name: '丝巾', num: 1, price: '5.00', score: '100' }
+    const app = await openAt(list, {
+      network({ answer }) {
+        answer(route, { data: { data: [{ id: 1, order_goods: [line] }], last_page: 1 } })
+        answer('app.user_order/order_handle/logistics', { data: [{ order_goods: [line] }] })
+        answer('app.user_order/order_handle/after_service_launch_buyer', { order_goods: [line] })
+      },
+    })
+    const shown = () =>
+      until(() => app.root.querySelector('.page:not([inert]) .order-goods .cost')?.textContent)
+    expect(await shown()).toBe(`${price}x 1`)
+    for (const [i, form] of (['logistics', 'send_goods'] as const).entries()) {
+      const url = buildUrl(`/pages-account/pages/user_order/order_handle/${form}`, { id: 1 })
+      if (i) redirectTo(url)
+      else navigateTo(url)
+      await app.onPage(`pages-account/pages/user_order/order_handle/${form}`)
+      expect(await shown()).toBe(`${price}x 1`)
+    }
   })
 
   test('one line gets a complaint and after-sales, and both forms end on the order', async () => {

@@ -26,17 +26,12 @@ export function useOrderRequest<R extends RouteName, Line extends RequestLine>(
   const record = useRecord({ route: options.route, params: () => ({ order_id: page.query.id }) as Sent<R> })
   const { busy, submit } = useSubmit({ once: true, long: true, empty: options.empty })
   void page.setAuthPanel().then(() => record.load())
-  /** These lines may lack it; it tells whether they were paid for in points. */
-  const source = options.route.startsWith('app.score_') ? 'score' : 'shop'
 
   return {
     record,
     busy,
     order: computed(() => (record.data.value as { order?: RequestOrder } | undefined)?.order),
-    lines: computed(() => {
-      const lines = record.data.value ? listOf(options.lines(record.data.value)) : []
-      return lines.map((line) => ({ ...line, source: line.source || source }))
-    }),
+    lines: computed(() => (record.data.value ? listOf(options.lines(record.data.value)) : [])),
     async send<S extends RouteName, P extends Sent<S>>(route: S, params: Sent<S, P>): Promise<void> {
       const reply = await submit(() => page.post(route, params))
       if (!reply) return

@@ -22,8 +22,6 @@ export interface CheckoutConfig {
   module?: string
   /** What the cashier calls it, when that differs. */
   payModule?: string
-  /** Prices are in points, with or without money. Elsewhere `score` may be what the goods earn. */
-  forPoints?: boolean
   /** The field of the create reply that names what is to be paid; `order_ids` when left out. */
   idField?: 'score_order_id'
   routes: {

@@ -192,15 +192,19 @@ export class Orders {
     if (order.lines.every((l) => l.reviewed || l.refunded)) order.state = 'done'
   }
 
+  /** The freight that a refund of these lines brings back: with the last of an order that never left. */
+  freightBack(order: Order, lines: BoughtLine[]): number {
+    if (order.parcels.length || order.lines.some((line) => !line.refunded && !lines.includes(line))) return 0
+    return order.amounts.total - order.lines.reduce((sum, line) => sum + line.paid, 0)
+  }
+
   /** Refunds lines, or the whole order, to the shopper's balance. */
   refund(order: Order, lineIds = order.lines.map((line) => line.id)): number {
     const lines = order.lines.filter((line) => lineIds.includes(line.id) && !line.refunded)
     if (!order.paidAt || lines.length === 0) refuse('订单当前不能退款', 'There is nothing to refund')
-    const sent = order.parcels.length > 0
+    const freight = this.freightBack(order, lines)
     for (const line of lines) line.refunded = true
     const whole = order.lines.every((line) => line.refunded)
-    const goods = order.lines.reduce((sum, line) => sum + line.paid, 0)
-    const freight = whole && !sent ? order.amounts.total - goods : 0
     const amount = lines.reduce((sum, line) => sum + line.paid, 0) + freight
     const words = { zh: `订单 ${order.sn} 退款`, en: `Refund of order ${order.sn}` }
     if (amount > 0) this.ledger.add(order.userId, 'balance', amount, words)

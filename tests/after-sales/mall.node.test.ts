@@ -88,6 +88,23 @@ test('refunding a whole order settles its open case, with the freight of goods t
   expect(order.state).toBe('refunded')
 })
 
+test('the last goods of an order that never left bring back its freight, as form and office say', async () => {
+  const shop = start()
+  const order = orderIn(shop, 'to ship')
+  expect(order.amounts.freight).toBe(800)
+  for (const [i, line] of order.lines.entries()) {
+    const due = line.paid + (i && 800)
+    const launch = await shop.post(`${handle}/after_service_launch`, { order_id: order.id })
+    expect(launch.data.order_goods[i].price).toBe(yuan(due))
+    const id = await shop.open(order, i)
+    const office = await shop.fetch(new Request(`${ORIGIN}/office`))
+    expect(await office.text()).toContain(`refund ¥${yuan(due)}`)
+    const before = shop.balance()
+    await shop.press('agree-case', id)
+    expect(shop.balance() - before).toBe(due)
+  }
+})
+
 test('an exchange needs the parcel and moves no money', async () => {
   const shop = start()
   const order = orderIn(shop, 'to review', [111])

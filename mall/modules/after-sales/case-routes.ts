@@ -34,7 +34,7 @@ export function launchReply(
       return {
         ...shown,
         // The form shows `price` as the refund, so it is the line's total: a quantity beside it would mislead.
-        price: yuan(line.paid),
+        price: yuan(cases.refundOf({ order, line })),
         score: line.score * line.num,
         is_vip: 0,
         spec_name: line.num > 1 ? `${spec_name} × ${num}`.trim() : spec_name,

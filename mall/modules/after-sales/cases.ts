@@ -109,6 +109,11 @@ export class Cases {
     return order.type === 'goods' && (collected || shipped) ? [RETURN, REFUND_ONLY, EXCHANGE] : [REFUND_ONLY]
   }
 
+  /** What a refund of the line would bring back now. */
+  refundOf({ order, line }: OwnLine): number {
+    return line.paid + this.context.orders.freightBack(order, [line])
+  }
+
   add(fields: NewCase): Case {
     const added: Case = {
       id: this.context.mall.nextId(),

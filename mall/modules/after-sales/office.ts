@@ -35,8 +35,8 @@ function row(
   </div>`
 }
 
-function caseSteps({ id, stage, kind, needsParcel, line }: Case): Html | '' {
-  const refund = `refund ¥${yuan(line.paid)}`
+function caseSteps({ id, stage, kind, needsParcel }: Case, amount: number): Html | '' {
+  const refund = `refund ¥${yuan(amount)}`
   const decline = button('decline-case', 'Refuse', { id }, 'quiet')
   switch (stage) {
     case 'asked':
@@ -50,10 +50,10 @@ function caseSteps({ id, stage, kind, needsParcel, line }: Case): Html | '' {
   }
 }
 
-function caseRow(one: Case): Html {
+function caseRow(one: Case, amount: number): Html {
   const title = `${kindNames[one.kind].en} · ${stages[one.stage].name.en}`
   const text = [one.reason.en, one.note, one.courierNumber].filter(Boolean).join(' · ')
-  return row(one.id, one, title, text, one.pictures, caseSteps(one))
+  return row(one.id, one, title, text, one.pictures, caseSteps(one, amount))
 }
 
 /** What sellers and the platform do with cases, complaints and reviews. */
@@ -63,7 +63,7 @@ export function afterSalesSection(cases: Cases, complaints: Complaints, reviews:
   return {
     title: 'After-sales',
     render: () =>
-      html`${cases.all.slice(0, SHOWN).map(caseRow)}
+      html`${cases.all.slice(0, SHOWN).map((one) => caseRow(one, cases.refundOf(one)))}
       ${complaints.all
         .slice(0, SHOWN)
         .map((one) =>

@@ -1,9 +1,11 @@
+import { watch } from 'vue'
 import { phone } from '@/phone'
 import type { CityInfoReply } from '@/records/app'
 import type { ApiReply, Id } from '@/records/reply'
 import { locateOnceAgreed } from './first-run'
 import { badReply, dropStoredReplies, post } from './http'
 import { toast } from './messages'
+import { clearings } from './searches'
 import { isOn, recordOf } from './values'
 
 export interface PlaceRecord {
@@ -143,6 +145,18 @@ export async function init_location(scope: LocationScope): Promise<void> {
   await (fixing = base_location(scope))
   endWait()
 }
+
+// A place that was picked goes with the searches of whoever picked it. Its city stays until the phone tells another.
+watch(
+  clearings,
+  () => {
+    if (!phone.storage.get(CHOSEN)) return
+    phone.storage.remove(CHOSEN)
+    phone.storage.set('location', storedCity())
+    void init_location('all')
+  },
+  { flush: 'sync' },
+)
 
 /**
  * Takes a fresh fix and stores it; it replaces neither a place nor a city that the shopper has chosen. Its

@@ -3,11 +3,13 @@ import { phone } from '@/phone'
 import { historySettled } from '@/runtime/address'
 import { navigateBack, navigateTo, openPages, redirectTo, topPage } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
+import { savePlace, storedCity, storedLocation } from '@/shell/location'
 import { getToken, setToken } from '@/shell/session'
 import { loginSuccess, SIGN_IN_PAGE } from '@/shell/sign-in'
 import { takeFromLink } from '@/shell/start'
 import { store } from '@/shell/store'
-import { LIN, open, until } from '../kit'
+import { loadUserInfo, logOut } from '@/shell/user'
+import { fakePhone, LIN, open, until } from '../kit'
 
 const ORDERS = '/pages-account/pages/user_order/order_info/order_list'
 const ADDRESS = '/pages-account/pages/account/consignee/consignee_detail'
@@ -165,4 +167,34 @@ test('nothing is said of a link whose token has expired, nor to a user who has s
   await until(() => app.sent(USER).length > 1)
   await app.settled()
   expect(app.find(/^已通过链接登录/)).toBeUndefined()
+})
+
+const HERE = { latitude: 30.259, longitude: 120.148 }
+const HANGZHOU = { city_id: 330100, city_name: '杭州市' }
+const SHANGHAI = { city_id: 310100, city_name: '上海市' }
+
+test.each([
+  ['the same user', LIN, true, { lat: 31.2363, area: '陆家嘴' }, SHANGHAI],
+  ['somebody else', ZHOU, true, { lat: HERE.latitude }, HANGZHOU],
+  ['somebody else, on a phone that does not say where it is,', ZHOU, false, SHANGHAI, SHANGHAI],
+])('a place that a user has picked waits for its user: %s finds %#', async (_, user, ok, place, city) => {
+  fakePhone({ position: { locate: async () => (ok ? { ok, ...HERE } : { ok, reason: 'refused' }) } })
+  const app = await open('/pages/index/home/home', { signedIn: true })
+  await app.settled()
+  savePlace({
+    ...SHANGHAI,
+    province_id: 310000,
+    region_id: 310115,
+    area: '陆家嘴',
+    lat: 31.2363,
+    lng: 121.5053,
+  })
+  await logOut()
+  expect(storedLocation()).toMatchObject({ area: '陆家嘴' })
+  setToken(app.mall.signIn(user))
+  await loadUserInfo()
+  await app.settled()
+  expect(storedLocation()).toMatchObject(place)
+  expect(storedCity()).toEqual(city)
+  if (user !== LIN) expect(storedLocation()?.area).not.toBe('陆家嘴')
 })

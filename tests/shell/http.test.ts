@@ -170,6 +170,25 @@ test('whoever signs in over somebody else finds nothing of theirs', async () => 
 })
 
 test.each([
+  ['renews the token', (token: string) => ({ errcode: 0, data: { auth_token: token } })],
+  ['refuses the token, and could be asked for again', () => ({ errcode: 60001, message: '请先登录' })],
+  ['names the user', undefined],
+])('a late reply to the former user that %s changes nothing for the next', async (_, reply) => {
+  const app = await open('/pages/index/home/home', { signedIn: true })
+  await app.settled()
+  if (reply) app.reply(USER, reply(getToken()), 1)
+  const release = app.hold(USER)
+  const late = loadUserInfo(true)
+  const next = app.mall.signIn(10087)
+  setToken(next)
+  await loadUserInfo()
+  const sent = app.sent(USER).length
+  release()
+  await late
+  expect([getToken(), store.userInfo?.id, app.sent(USER).length]).toEqual([next, 10087, sent])
+})
+
+test.each([
   ['its token field', (info: object) => ({ ...info, auth_token_name: undefined })],
   ['anything of itself', () => []],
 ])('a mall need not name %s', async (_, edit) => {

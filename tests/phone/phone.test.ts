@@ -60,6 +60,8 @@ describe('storage', () => {
     phone.storage.set('cart', 'new')
     full.mockRestore()
     expect(phone.storage.get('cart')).toBe('new')
+    phone.storage.set('cart', 'one that fits')
+    expect(phone.storage.get('cart')).toBe('one that fits')
     phone.storage.remove('cart')
     expect(phone.storage.get('cart')).toBeUndefined()
   })

@@ -164,7 +164,7 @@ test('nothing is said of a link whose token has expired, nor to a user who has s
   const app = await open(GOODS, { query: { id: 101, auth_token: 'stale' } })
   await until(() => app.sent(USER).length && !getToken())
   setToken(app.mall.signIn(LIN))
-  await until(() => app.sent(USER).length > 1)
+  expect((await loadUserInfo())?.id).toBe(LIN)
   await app.settled()
   expect(app.find(/^已通过链接登录/)).toBeUndefined()
 })

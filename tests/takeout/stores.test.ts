@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest'
+import { describe, expect, onTestFinished, test, vi } from 'vitest'
 import type { MallApp } from '@mall/app'
 import takeout from '@mall/modules/takeout'
 import { phone } from '@/phone'
@@ -195,6 +195,27 @@ describe('quick taps', () => {
     expect(app.held()).toEqual(['t410001 × 1', 't410002 × 1'])
     await app.tap('去结算')
     await app.onPage(CONFIRM)
+  })
+
+  test('ask a mall that does not tell what the cart holds, which is not asked otherwise', async () => {
+    const app = await menu()
+    await app.press(RICE, 'plus')
+    await app.settled()
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
+    onTestFinished(() => void vi.useRealTimers())
+    app.trouble(UPDATE, 'lost')
+    const mend = app.reply(LINES, { errcode: 1, message: '系统异常' })
+    await app.press(RICE, 'plus')
+    await until(() => app.bar().textContent.includes('系统异常'))
+    const asked = app.sent(LINES).length
+    await vi.advanceTimersByTimeAsync(10_000)
+    expect(app.sent(LINES)).toHaveLength(asked)
+    mend()
+    await app.press(RICE, 'plus')
+    await until(() => app.shown(RICE) === 2)
+    await app.press(RICE, 'plus')
+    await app.settled()
+    expect(app.held()).toEqual(['t410001 × 3'])
   })
 
   test('are sent although the page has been left', async () => {

@@ -8,7 +8,8 @@ import { toast } from '@/shell/messages'
 import { listOf, toCents, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 
-const t = useTexts('common.app')
+const t = useTexts('to_seller.cart')
+const common = useTexts('common.app')
 
 /** The mall's name of these carts. Some routes take it as `cart_from`, others as `cart_form`. */
 export const TAKEOUT_CART = 'takeout_cart'
@@ -40,7 +41,7 @@ function withChange(lines: Line[], { dish, by }: Change): Line[] {
   return all.map((line) => (isIt(line) ? { ...line, num: line.num + by } : line)).filter(({ num }) => num > 0)
 }
 
-/** How often a cart is read again until it is known. */
+/** How often a cart is read again until the mall answers. */
 const READ_AGAIN_MS = 3000
 
 export type StoreCart = ReturnType<typeof createCart>
@@ -53,10 +54,8 @@ export type StoreCart = ReturnType<typeof createCart>
 function createCart(seller_id: Id, store_id: Id) {
   const held = shallowRef<Line[]>([])
   const loaded = ref(false)
-  /** A reply was lost: what the mall holds is not known until it has been read again. */
-  const unsure = ref(false)
-  /** Why the mall does not tell what it holds. */
-  const refusal = ref('')
+  /** A reply was lost, and what the mall holds is not known until it has been read again: says why it is not yet. */
+  const doubt = ref('')
   let readingAgain: ReturnType<typeof setTimeout> | undefined
   const waiting = shallowReactive(new Map<string, Change>())
   const sending = shallowRef<Change>()
@@ -94,15 +93,16 @@ function createCart(seller_id: Id, store_id: Id) {
     })
     if (reply.errcode !== 0) {
       // Without the mall's numbers nothing can be sent safely.
-      if (!unsure.value || waiting.size) fail(reply.message, [...waiting.values()])
+      if (!doubt.value || waiting.size) fail(reply.message, [...waiting.values()])
       clearing.value = false
       mustRead = true
-      unsure.value ||= isUnanswered(reply)
-      refusal.value = isUnanswered(reply) ? '' : reply.message
-      if (unsure.value) readingAgain = setTimeout(sync, READ_AGAIN_MS)
+      if (isUnanswered(reply)) {
+        doubt.value = t.checking
+        readingAgain = setTimeout(sync, READ_AGAIN_MS)
+      } else if (doubt.value) doubt.value = reply.message
       return false
     }
-    unsure.value = false
+    doubt.value = ''
     held.value = readLines(reply.data as TakeoutCartList)
     loaded.value = mustPrice = true
     return true
@@ -139,9 +139,9 @@ function createCart(seller_id: Id, store_id: Id) {
     sending.value = undefined
     if (reply && reply.errcode !== 0) {
       mustRead = true
-      unsure.value = isUnanswered(reply)
+      doubt.value = isUnanswered(reply) ? t.checking : ''
       // A lost reply says nothing against the later taps: they go out once the cart has been read again.
-      if (unsure.value) return fail(t.maybe_done, [change])
+      if (doubt.value) return fail(common.maybe_done, [change])
       return fail(reply.message, [change, waiting.get(key)])
     }
     held.value = withChange(held.value, change)
@@ -156,7 +156,7 @@ function createCart(seller_id: Id, store_id: Id) {
     mustPrice = true
     if (!reply || reply.errcode === 0) return void (held.value = [])
     mustRead = true
-    unsure.value = isUnanswered(reply)
+    doubt.value = isUnanswered(reply) ? t.checking : ''
     fail(reply.message, [])
   }
 
@@ -193,8 +193,7 @@ function createCart(seller_id: Id, store_id: Id) {
   return {
     lines,
     loaded,
-    unsure,
-    refusal,
+    doubt,
     /** Counts refusals and lost replies. */
     failures,
     count: computed(() => sum(lines.value, () => 1)),

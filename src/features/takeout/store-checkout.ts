@@ -50,7 +50,7 @@ export function useStoreCheckout(store: TakeoutStore, cart: StoreCart) {
   }
 
   async function pay(): Promise<void> {
-    if (store.isChecking() || syncing.value || !(await synced()) || !cart.count.value) return
+    if (store.readAgainIfUnsure() || syncing.value || !(await synced()) || !cart.count.value) return
     if (obstacle.value) return page.toast(obstacle.value)
     if (shortfall.value) return page.toast(fill(t.add_more, { content: shortfall.value }))
     if (!getToken()) return page.toast(common.login_first, () => page.navigateTo(SIGN_IN_PAGE))

@@ -82,17 +82,18 @@ export function useTakeoutStore(sellerId: () => Id) {
   const linesOf = (goods: TakeoutGoodsRow) =>
     cart.value?.lines.value.filter((line) => String(line.goods_id) === String(goods.id)) ?? []
 
-  /** Nothing is added or bought before it is known what the cart holds. */
-  function isChecking(): boolean {
-    if (!cart.value?.unsure.value) return false
-    void cart.value.sync()
-    page.toast(cart.value.refusal.value || t.checking)
+  /** Nothing is added or bought before it is known what the cart holds: it is read again, and the user told why. */
+  function readAgainIfUnsure(): boolean {
+    const doubt = cart.value?.doubt.value
+    if (!doubt) return false
+    void cart.value!.sync()
+    page.toast(doubt)
     return true
   }
 
   async function change(dish: Dish, by: number): Promise<boolean> {
     // Before the cart has been read once, nothing can have been lost.
-    if (cart.value?.loaded.value && isChecking()) return false
+    if (cart.value?.loaded.value && readAgainIfUnsure()) return false
     const held = cart.value?.lines.value.find((line) => keyOf(line) === keyOf(dish))?.num ?? 0
     if (by < 0 || held + by <= toNumber(dish.quantity)) return cart.value?.change(dish, by) ?? false
     page.toast(common.base.out_of_stock)
@@ -122,7 +123,7 @@ export function useTakeoutStore(sellerId: () => Id) {
     sheet,
     wanted,
     load,
-    isChecking,
+    readAgainIfUnsure,
     change,
     choose,
     async confirm({ spec, num, spec_arr }: SpecChoice): Promise<void> {

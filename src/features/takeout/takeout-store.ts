@@ -2,6 +2,7 @@ import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { useRecord } from '@/components/record/record'
 import type { SpecChoice } from '@/features/goods/sku-choice'
 import { onFirstPosition } from '@/features/places/first-position'
+import { storeHours } from '@/features/places/stores'
 import type { Id } from '@/records/reply'
 import type { TakeoutGoodsRow } from '@/records/takeout'
 import { buildUrl } from '@/runtime/url'
@@ -13,15 +14,9 @@ import { type Dish, keyOf, shareCart, type StoreCart } from './store-cart'
 
 export type TakeoutStore = ReturnType<typeof useTakeoutStore>
 
-/** Opening hours without their seconds; the same time twice means all day. Nothing where the store names none. */
-export function hoursOf(store: { open_time_begin?: string; open_time_end?: string }): string {
-  const { open_time_begin: begin = '', open_time_end: end = '' } = store
-  if (begin === end) return begin && useTexts('common.store').all_day
-  return [begin, end]
-    .filter(Boolean)
-    .join('-')
-    .replace(/(\d:\d\d):00/g, '$1')
-}
+/** Opening hours without their seconds. */
+export const hoursOf = (store: Parameters<typeof storeHours>[0]): string =>
+  storeHours(store, { to: '-' }).replace(/(\d:\d\d):00/g, '$1')
 
 export function position() {
   const { lat, lng } = storedLocation() ?? {}

@@ -35,14 +35,14 @@ export interface LimitTexts {
 }
 
 /**
- * "2024-03-05 00:00:00" as "2024.3.5". It is a date of the calendar, the same in every time zone. The hour shows
- * only where it is not the edge of the day.
+ * "2024-03-05 00:00:00" as "2024.3.5". It is a date of the calendar, the same in every time zone. What comes without
+ * its seconds since the epoch is a time, whose hour shows unless it is the edge of the day.
  */
 function couponDate(date = '', seconds?: number | string): string {
   const [, year, month, day, hour = ''] =
     /^(\d{4})\D(\d{1,2})\D(\d{1,2})(\s(?!00:00|23:59)\d\d:\d\d)?/.exec(date) ?? []
   if (year === '0000' || (seconds !== undefined && !(toNumber(seconds) > 0))) return ''
-  return year ? [year, Number(month), Number(day)].join('.') + hour : date
+  return year ? [year, Number(month), Number(day)].join('.') + (seconds === undefined ? hour : '') : date
 }
 
 interface ValidityTexts {
@@ -58,10 +58,7 @@ export function validity(
   texts: ValidityTexts,
   between = '-',
 ): string {
-  const [begin, end] = [from, to].map((date = '') => (date.startsWith('0000') ? '' : date)) as [
-    string,
-    string,
-  ]
+  const [begin = '', end = ''] = [from, to].map((date) => (date?.startsWith('0000') ? '' : date))
   if (begin && end) return begin + between + end
   if (begin) return fill(texts.after_valid, { content: begin })
   return end ? fill(texts.before_valid, { content: end }) : texts.forever_valid
@@ -75,15 +72,15 @@ function limitText(limit: string | number, texts: LimitTexts, sign: string): str
 
 type Dates = Pick<CouponRecord, Extract<keyof CouponRecord, `begin_${string}` | `end_${string}`>>
 
-/** Both dates as cards show them, however the route names them: a `_date` is a whole day, a `_time` has its hour. */
+/** Both dates as cards show them, however the route names them. */
 export function couponDates(coupon: Dates): { begin_time: string; end_time: string } {
   return {
     begin_time: couponDate(
-      coupon.begin_date?.split(' ')[0] ?? coupon.begin_time,
+      coupon.begin_date ?? coupon.begin_time,
       coupon.begin_date_timestamp ?? coupon.begin_time_timestamp,
     ),
     end_time: couponDate(
-      coupon.end_date?.split(' ')[0] ?? coupon.end_time,
+      coupon.end_date ?? coupon.end_time,
       coupon.end_date_timestamp ?? coupon.end_time_timestamp,
     ),
   }

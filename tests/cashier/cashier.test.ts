@@ -523,8 +523,14 @@ describe('a mall that is not the sample mall', () => {
       const seen = watchScreen(app.root)
       come('visible')
       await app.see(text)
-      if (result === 'ok') await app.onPage(RESULT)
       expect(seen()).not.toContain('已支付')
+      if (result === 'ok') return void (await app.onPage(RESULT))
+      // It is told once.
+      await app.gone(text)
+      come('hidden')
+      come('visible')
+      await app.settled()
+      expect(app.find(text)).toBeUndefined()
     })
   })
 

@@ -438,6 +438,20 @@ describe('paying', () => {
     },
   )
 
+  test('when the time that the mall named anew is over, too, there is nothing left to pay', async () => {
+    const QUOTE = 'app.to_order/to_order/pay'
+    let second = 3
+    const app = await openAt(CASHIER, (shop) => ({ module: 'takeout', id: orderAt(shop, 'unpaid').id }), {
+      network: (net) =>
+        net.answer(QUOTE, ({ seller }) => {
+          Object.assign(seller, { pay_end_time: { second: --second }, url: '' })
+          if (second === 1) net.reply(QUOTE, { errcode: 1, message: '订单已取消' })
+        }),
+    })
+    await app.see('订单已取消')
+    expect([app.root.querySelector('[role=timer]'), app.find(/^确认支付/)]).toEqual([null, undefined])
+  })
+
   const paid = (shop: MallApp) => ({ id: orderAt(shop, 'paid').noticeId })
 
   test('a result opens its order in English too', async () => {

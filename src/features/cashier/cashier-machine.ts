@@ -185,8 +185,10 @@ export class CashierMachine {
     let checks = 0
     const check = async (orders?: boolean): Promise<PayEnd | undefined> => {
       const result = await (provider === 'unionpay' ? this.checkPay(noticeId) : this.checkDone(noticeId))
-      const isOver = result ? result.end === 'paid' : !orders && ++checks % CHECKS_PER_QUOTE !== 0
-      return isOver ? result : ((await this.checkOrders(request)) ?? result)
+      if (result?.end === 'paid') return result
+      // One that failed is no failure of orders that an earlier payment has settled.
+      const mustAskOrders = result || orders || ++checks % CHECKS_PER_QUOTE === 0
+      return (mustAskOrders && (await this.checkOrders(request))) || result
     }
     if (!provider) return this.wait(check)
 

@@ -1,11 +1,12 @@
 import { computed, onBeforeUnmount, reactive, ref, shallowReactive, shallowRef } from 'vue'
 import { failureOf, type Failure } from '@/components/record/record'
+import { secondsLeft } from '@/features/orders/time-left'
 import type { PaymentMethods, PayMethod, PayQuote, TakeoutQuote } from '@/records/payment'
-import type { Id } from '@/records/reply'
+import type { ApiReply, Id } from '@/records/reply'
 import type { UserInfo } from '@/records/user'
 import { openDialog } from '@/runtime/feedback'
 import { onBackPress } from '@/runtime/page'
-import { buildUrl } from '@/runtime/url'
+import { buildUrl, outsideUrl } from '@/runtime/url'
 import { badReply, isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { loadUserInfo } from '@/shell/user'
@@ -44,6 +45,8 @@ export interface CashierRow extends PayMethod {
   /** What is left of a balance. */
   amount?: number | string
 }
+
+const isQuote = ({ errcode, data }: ApiReply<PayQuote>) => errcode === 0 && (data.total_price ?? '') !== ''
 
 export function useCashier(props: Readonly<CashierProps>) {
   const page = usePage()
@@ -155,7 +158,7 @@ export function useCashier(props: Readonly<CashierProps>) {
     if (mine !== loads) return
 
     methods.value = recordOf(list.data) ?? methods.value
-    if (cost?.errcode === 0 && (cost.data.total_price ?? '') !== '') {
+    if (cost && isQuote(cost)) {
       quote.value = cost.data
       const due = toCents(cost.data.total_price)
       covers.balance ||= due <= toCents(methods.value?.balance_data?.amount)
@@ -171,15 +174,25 @@ export function useCashier(props: Readonly<CashierProps>) {
     }
   }
 
-  /** After a refusal: orders that were closed meanwhile have no quote, and no other try would pay them. */
-  async function dropIfClosed(): Promise<void> {
-    if (!props.idList?.length) return
+  /** Orders that were closed meanwhile have no quote, and no other try would pay them. */
+  async function requote(): Promise<ApiReply<PayQuote & Partial<TakeoutQuote>>> {
     const mine = loads
     const cost = await page.post(props.config.quoteRoute, requestFields())
-    if (mine !== loads || machine.state !== 'idle') return
-    if (cost.errcode === 0 || isUnanswered(cost) || noticeOf(cost.data)) return
-    quote.value = undefined
-    failure.value = failureOf(cost)
+    if (mine !== loads || machine.state !== 'idle') return cost
+    if (isQuote(cost)) quote.value = cost.data
+    else if (cost.errcode !== 0 && !isUnanswered(cost) && !noticeOf(cost.data)) {
+      quote.value = undefined
+      failure.value = failureOf(cost)
+    }
+    return cost
+  }
+
+  /** Only the mall knows whether the time to pay is over. */
+  async function timeUp(): Promise<void> {
+    const url = recordOf(quote.value?.seller)?.url
+    const reply = await requote()
+    if (isUnanswered(reply)) page.after(5000, timeUp)
+    else if (url && !secondsLeft(recordOf(reply.data.seller)?.pay_end_time)) page.openPage(outsideUrl(url))
   }
 
   function choose(row: CashierRow): void {
@@ -208,7 +221,7 @@ export function useCashier(props: Readonly<CashierProps>) {
     } else if (result?.end === 'unconfirmed') openResult(result.noticeId)
     else if (result?.end === 'refused') {
       tell(result.message || t.app.bad_reply)
-      void dropIfClosed()
+      if (props.idList?.length) void requote()
     } else if (result?.end === 'unavailable') page.toast(texts.payment_config_null)
     else if (result?.end === 'blocked') page.toast(texts.page_blocked)
     else if (result?.end === 'no password') {
@@ -216,5 +229,5 @@ export function useCashier(props: Readonly<CashierProps>) {
     } else if (result?.end === 'no wechat') bindsWechat.value = true
   }
 
-  return { machine, groups, rows, chosen, isLoaded, report, failure, bindsWechat, reload, choose, pay }
+  return { machine, groups, chosen, isLoaded, report, failure, bindsWechat, reload, timeUp, choose, pay }
 }

@@ -152,7 +152,7 @@ function seedBase(context: Context): void {
   const { mall } = context
   openShop(mall, context.catalogue)
   addStores(context.stores)
-  addPeople(mall, context)
+  addPeople(context)
   addVouchers(mall, context.vouchers, LIN)
   addOrders(LIN, context)
 }

@@ -1,19 +1,13 @@
-import { type Catalogue, specName } from '../catalogue/catalogue'
+import { specName } from '../catalogue/catalogue'
+import type { Context } from '../context'
 import { HOUR } from '../core/time'
-import type { Addresses } from '../people/addresses'
 import { recipient } from './checkout'
-import type { Commerce } from './commerce'
 import type { Order, OrderState } from './order'
 import { price } from './pricing'
 
-interface Others extends Commerce {
-  catalogue: Catalogue
-  addresses: Addresses
-}
-
 /** An order for one SKU of each article, as if the user had just placed it. Modules sell at their own price. */
 export function placeOrder(
-  { orders, catalogue, addresses }: Pick<Others, 'orders' | 'catalogue' | 'addresses'>,
+  { orders, catalogue, addresses }: Pick<Context, 'orders' | 'catalogue' | 'addresses'>,
   userId: number,
   articleIds: number[],
   num = 1,
@@ -65,7 +59,7 @@ export function placeOrder(
 }
 
 /** Orders in every state, a filled cart and gift cards. */
-export function addOrders(userId: number, all: Others): void {
+export function addOrders(userId: number, all: Context): void {
   const { orders, payments, carts, coupons } = all
   for (const code of ['GIFT2001', 'GIFT2002', 'GIFT2003']) coupons.addGiftCard(code, 151)
 

@@ -1,10 +1,11 @@
-import type { DiyGoods, DiyGoodsList } from '@/records/page-builder'
+import type { DiyComponent, DiyGoods, DiyGoodsList } from '@/records/page-builder'
 import type { Article, Catalogue, Source } from '../catalogue/catalogue'
 import { goodsCard } from '../catalogue/goods-records'
 import { searchOffers } from '../catalogue/search'
 import type { Call } from '../core/mall'
 import { paged, picture } from '../core/wire'
 import { facePicture } from '../media/pictures'
+import type { Composer } from './composer'
 
 const BUYERS = ['👩', '👨', '👧']
 
@@ -48,4 +49,17 @@ function diyGoods(call: Call, catalogue: Catalogue, article: Article, withBuyers
     prorate: '',
     users: withBuyers ? BUYERS.map((face, i) => picture(call, facePicture(face, i))) : [],
   }
+}
+
+/** Live rooms under their tabs: for everyone, by category and of the hosts that one follows. */
+export function liveRooms(write: Composer, id: string, tabs: object, cells: object): DiyComponent[] {
+  const tabList = [
+    { name: write.say('推荐', 'For you'), source: 'dynamic' },
+    { name: '', source: 'category' },
+    { name: write.say('关注', 'Following'), source: 'myfollow' },
+  ]
+  return [
+    write.widget('liveTab', { activeIndex: 0, tabList }, tabs, { id }),
+    write.widget('liveList', { source: 'tab', tabId: id }, cells, { ref: `live_tab_${id}` }),
+  ]
 }

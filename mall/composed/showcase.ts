@@ -4,6 +4,7 @@ import { SHOE_FILM } from '../media/films'
 import { bannerPicture, goodsPicture, iconPicture } from '../media/pictures'
 import { type Composer, glyph } from './composer'
 import type { Links } from './links'
+import { liveRooms } from './lists'
 import type { ComposedPage } from './pages'
 import { counted } from './user-centre'
 
@@ -452,25 +453,7 @@ function lists(write: Composer): DiyComponent[] {
       },
     ),
     heading(write, '直播', 'Live'),
-    write.widget(
-      'liveTab',
-      {
-        activeIndex: 0,
-        tabList: [
-          { name: write.say('推荐', 'For you'), source: 'dynamic' },
-          { name: '', source: 'category' },
-          { name: write.say('关注', 'Following'), source: 'myfollow' },
-        ],
-      },
-      tabs,
-      { id: 'show_live' },
-    ),
-    write.widget(
-      'liveList',
-      { source: 'tab', tabId: 'show_live' },
-      { ...cells, format: '2', showsalecount: 1 },
-      { ref: 'live_tab_show_live' },
-    ),
+    ...liveRooms(write, 'show_live', tabs, { ...cells, format: '2', showsalecount: 1 }),
     write.widget(
       'wxLiveTab',
       {

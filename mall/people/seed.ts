@@ -1,28 +1,16 @@
-import type { Catalogue } from '../catalogue/catalogue'
-import type { Mall, Words } from '../core/mall'
+import type { Context } from '../context'
+import type { Words } from '../core/mall'
 import { DAY } from '../core/time'
 import { facePicture, goodsPicture } from '../media/pictures'
-import type { Address, Addresses } from './addresses'
-import type { Feedback } from './feedback'
-import type { Account, Ledger } from './ledger'
-import type { Messages } from './messages'
-import type { Users } from './users'
+import type { Address } from './addresses'
+import type { Account } from './ledger'
 
 /** The sample users; the README names these two and their passwords. */
 export const LIN = 10086
 export const ZHOU = 10087
 
-interface Records {
-  users: Users
-  ledger: Ledger
-  addresses: Addresses
-  messages: Messages
-  feedback: Feedback
-  catalogue: Catalogue
-}
-
-export function addPeople(mall: Mall, records: Records): void {
-  const { users, ledger, addresses, messages, feedback, catalogue } = records
+export function addPeople(context: Context): void {
+  const { mall, users, ledger, addresses, messages, feedback, catalogue } = context
   const ago = (days: number) => mall.now() - days * DAY
 
   users.add({

@@ -1,4 +1,5 @@
 import { strip } from '../../composed/banners'
+import { liveRooms } from '../../composed/lists'
 import type { ComposedPage } from '../../composed/pages'
 
 const cells = {
@@ -36,20 +37,7 @@ export const liveHome: ComposedPage = (write) => ({
         },
         12,
       ),
-      write.widget(
-        'liveTab',
-        {
-          activeIndex: 0,
-          tabList: [
-            { name: write.say('推荐', 'For you'), source: 'dynamic' },
-            { name: '', source: 'category' },
-            { name: write.say('关注', 'Following'), source: 'myfollow' },
-          ],
-        },
-        tabs,
-        { id: 'live' },
-      ),
-      write.widget('liveList', { source: 'tab', tabId: 'live' }, cells, { ref: 'live_tab_live' }),
+      ...liveRooms(write, 'live', tabs, cells),
     ],
   ],
 })

@@ -7,19 +7,12 @@ import type { MiniService } from './mini-service'
 import type { Live } from './model'
 import { studio } from './pictures'
 import { applyForLive, readTitle, TITLE_LENGTH } from './plan-routes'
-import { liveCategories, type Room } from './rooms'
+import { liveCategories, type Room, stateNames } from './rooms'
 
 const START_PAGE = '/liveplay/pages/live_start_live/start_live/start_live'
 const DEFAULT_COVER = 'liveplay/cover-default.png'
 const HOUR_MS = 3_600_000
 const DEFAULT_MS = 2 * HOUR_MS
-
-const stateNames = {
-  planned: w('未开始', 'Not started'),
-  live: w('正在直播', 'Live now'),
-  ended: w('已结束', 'Ended'),
-  closed: w('已关闭', 'Closed'),
-}
 
 const style = `
 form{margin-top:16px;padding-top:16px;border-top:1px solid #f0f0f0}

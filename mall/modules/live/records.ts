@@ -8,14 +8,7 @@ import { yuan } from '../../core/money'
 import { flag, picture, seconds, timeText } from '../../core/wire'
 import type { Anchors } from './anchors'
 import { APP_KEY, type Hub } from './hub'
-import type { Room, Rooms } from './rooms'
-
-const stateNames = {
-  planned: w('未开始', 'Not started'),
-  live: w('正在直播', 'Live now'),
-  ended: w('已结束', 'Ended'),
-  closed: w('已关闭', 'Closed'),
-}
+import { type Room, type Rooms, stateNames } from './rooms'
 
 const timeOrNone = (ms: number) => (ms ? timeText(ms) : '')
 /** A visitor keeps one chat id for a session, far above those of users. */

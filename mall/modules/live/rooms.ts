@@ -13,6 +13,13 @@ export const liveCategories = [
   { id: 73, name: w('居家', 'Home') },
 ]
 
+export const stateNames = {
+  planned: w('未开始', 'Not started'),
+  live: w('正在直播', 'Live now'),
+  ended: w('已结束', 'Ended'),
+  closed: w('已关闭', 'Closed'),
+}
+
 /** A signed-in user who has been in a room. */
 export interface Member {
   userId: number

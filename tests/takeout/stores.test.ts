@@ -355,6 +355,7 @@ test.each([
   [{ open_time_begin: '00:00:00', open_time_end: '00:00:00' }, '全天'],
   [{ open_time_begin: '10:00:00', open_time_end: '21:30:00' }, '10:00-21:30'],
   [{ open_time_begin: '10:00:00', open_time_end: null }, '10:00开始营业'],
+  [{ open_time_begin: '10:00:00', open_time_end: '00:00:00' }, '10:00-00:00'],
 ])('the hours %j of a store read %o', async (hours, words) => {
   const app = await visit('takeout/pages/to_seller/seller_detail/store_info?seller_id=41&store_id=411', {
     network: ({ answer }) =>

@@ -14,9 +14,17 @@ import { type Dish, keyOf, shareCart, type StoreCart } from './store-cart'
 
 export type TakeoutStore = ReturnType<typeof useTakeoutStore>
 
-/** Opening hours without their seconds. */
-export const hoursOf = (store: Parameters<typeof storeHours>[0]): string =>
-  storeHours(store, { to: '-' }).replace(/(\d:\d\d):00/g, '$1')
+const withoutSeconds = (time = '') => time.replace(/^(\d+:\d\d):00$/, '$1')
+
+/** Opening hours without their seconds. Kitchens may close at midnight, which other stores name when they name none. */
+export const hoursOf = (store: { open_time_begin?: string; open_time_end?: string }): string =>
+  storeHours(
+    {
+      open_time_begin: withoutSeconds(store.open_time_begin),
+      open_time_end: withoutSeconds(store.open_time_end),
+    },
+    { to: '-' },
+  )
 
 export function position() {
   const { lat, lng } = storedLocation() ?? {}

@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
+import { failureOf, type Failure } from '@/components/record/record'
 import type { PagedList } from '@/records/reply'
 import type { RouteName, Routes, Sent } from '@/records/routes'
-import { failureOf, type Failure } from '@/components/record/record'
 import { badReply } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { listOf, recordOf, toNumber } from '@/shell/values'

@@ -186,7 +186,7 @@ export class CashierMachine {
     const check = async (orders?: boolean): Promise<PayEnd | undefined> => {
       const result = await (provider === 'unionpay' ? this.checkPay(noticeId) : this.checkDone(noticeId))
       if (result?.end === 'paid') return result
-      // One that failed is no failure of orders that an earlier payment has settled.
+      // Where this payment has failed, an earlier one may have paid the orders.
       const mustAskOrders = result || orders || ++checks % CHECKS_PER_QUOTE === 0
       return (mustAskOrders && (await this.checkOrders(request))) || result
     }

@@ -1,5 +1,5 @@
 import { renewFiles } from '@/offline/renew'
-import { runningVersion } from '@/offline/version'
+import { runningVersion, serverPage } from '@/offline/version'
 import { getLocale } from '@/shell/request'
 
 /*
@@ -33,9 +33,12 @@ function say(message: Message, screen: Element | null): void {
   const words = texts[getLocale()]
   const text = Object.assign(document.createElement('p'), { textContent: words[message] })
   const button = Object.assign(document.createElement('button'), { textContent: words.again, onclick: retry })
-  function retry(): void {
+  async function retry(): Promise<void> {
     button.disabled = true
-    void renewFiles().then(() => location.reload())
+    // What a failing server sends instead of the app has no button.
+    if (!(await serverPage())) return void (button.disabled = false)
+    await renewFiles()
+    location.reload()
   }
   screen.className = 'launch failed'
   screen.append(text)

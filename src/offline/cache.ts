@@ -1,9 +1,9 @@
 import {
   BASE,
   CACHE,
-  download,
   readList,
   readPage,
+  request,
   serverPage,
   type AppPage,
   type ListedFile,
@@ -35,9 +35,11 @@ const typeOf = (path: string) =>
 /** A file that the server has only half of comes like any other: it is stored when `isWhole` says so. */
 async function add(cache: Cache, path: string, isWhole: (copy: Response) => Promise<unknown>): Promise<void> {
   async function fetchWhole(mode: RequestCache): Promise<Response> {
-    const response = await download(path, typeOf(path), mode)
-    if (!(await isWhole(response.clone()))) throw new Error(`The server has not all of ${path}`)
-    return response
+    const response = await request(path, mode)
+    const type = response.headers.get('content-type') ?? ''
+    if (response.status === 200 && !response.redirected && typeOf(path).test(type))
+      if (await isWhole(response.clone())) return response
+    throw new Error(`The server has not all of ${path}`)
   }
   // The browser's HTTP cache has what the open page has loaded, but may also hold a wrong answer.
   await cache.put(path, await fetchWhole('default').catch(() => fetchWhole('reload')))

@@ -12,7 +12,7 @@ function atRest(): Promise<void> {
     const limit = Date.now() + BUSY_LIMIT_MS
     let busy = false
     const arrivals = new PerformanceObserver(() => (busy = true))
-    arrivals.observe({ type: 'resource' })
+    arrivals.observe({ entryTypes: ['resource'] })
     const timer = setInterval(() => {
       busy ||= [...document.images].some((image) => !image.complete && image.loading !== 'lazy')
       if (!busy || Date.now() > limit) {

@@ -1,5 +1,5 @@
 import { cachedFile, cachedPage, updateCache } from './cache'
-import { BASE, serverPage } from './version'
+import { BASE, serverPage, type AppPage } from './version'
 
 /*
  * Serves the app's own files from the phone; all other requests pass by. The script is the same for every version
@@ -31,6 +31,9 @@ const pause = (ms: number) => new Promise<undefined>((resolve) => setTimeout(res
 const isPage = (path: string) =>
   path.startsWith(BASE) && (!path.includes('.') || path === `${BASE}index.html`)
 
+/** What the host has written into the page: which mall is behind the app. */
+const settingsOf = ({ html }: AppPage) => String(html.match(/<meta name="(sample-mall|mall-url)"[^>]*>/g))
+
 let updates = Promise.resolve()
 
 /** One update at a time. A failure leaves the cache usable, and the next update goes on from there. */
@@ -47,7 +50,7 @@ async function startPage(request: Request, event: WorkerEvent): Promise<Response
     }),
   )
   const server = await Promise.race([coming, pause(SERVER_WAIT_MS)])
-  return server && server.settings !== cached.settings ? server.response : cached.response
+  return server && settingsOf(server) !== settingsOf(cached) ? server.response : cached.response
 }
 
 self.oninstall = () => void self.skipWaiting()

@@ -27,8 +27,7 @@ export const readList = (rows: string[]): ListedFile[] =>
 export interface AppPage {
   response: Response
   version: string
-  /** What the host has written into it: which mall is behind the app. */
-  settings: string
+  html: string
 }
 
 export const runningVersion = () => document.querySelector<HTMLMetaElement>('meta[name="app-files"]')?.content
@@ -37,28 +36,17 @@ export const runningVersion = () => document.querySelector<HTMLMetaElement>('met
 export async function readPage(response: Response | undefined): Promise<AppPage | undefined> {
   if (!response) return undefined
   const html = await response.text()
-  const version = /<meta name="app-files" content="([^"]+)"/.exec(html)?.[1]
-  const settings = String(html.match(/<meta name="(sample-mall|mall-url)"[^>]*>/g))
+  // This line stands in that page as well, and must not find itself.
+  const version = /app-files" content="([\w/.-]+)/.exec(html)?.[1]
   // A new response, because a fetched one is aborted when its time limit is over.
-  return version
-    ? { response: new Response(html, { headers: response.headers }), version, settings }
-    : undefined
+  return version ? { response: new Response(html, { headers: response.headers }), version, html } : undefined
 }
 
-/** Throws unless the answer is a plain success of the given type. */
-export async function download(path: string, type: RegExp, cache: RequestCache): Promise<Response> {
-  const response = await fetch(path, { cache, priority: 'low', signal: timeoutSignal(TIMEOUT_MS) })
-  if (
-    response.status === 200 &&
-    !response.redirected &&
-    type.test(response.headers.get('content-type') ?? '')
-  )
-    return response
-  throw new Error(`The server did not send ${path}`)
-}
+export const request = (path: string, cache: RequestCache): Promise<Response> =>
+  fetch(path, { cache, priority: 'low', signal: timeoutSignal(TIMEOUT_MS) })
 
-/** The version that the server has now; nothing when it cannot be reached. */
+/** The version that the server has now; nothing when it does not send the app. The worker lets this request pass. */
 export const serverPage = (): Promise<AppPage | undefined> =>
-  download(BASE, /html/, 'no-store')
+  request(BASE, 'no-store')
     .then(readPage)
     .catch(() => undefined)

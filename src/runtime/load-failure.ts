@@ -1,6 +1,6 @@
 import { missingEverywhere, type Retry } from '@/lazy'
+import { serverPage } from '@/offline/version'
 import { phone } from '@/phone'
-import { timeoutSignal } from '@/phone/timeout'
 import { useTexts } from '@/texts'
 import { endLoading, openDialog, showToast } from './feedback'
 import { openPages, tabPages, topPage } from './stack'
@@ -25,10 +25,7 @@ async function confirm(content: string, confirmText: string): Promise<boolean> {
  */
 export async function retryOrRestart(retry: Retry): Promise<'loaded' | 'offline' | 'stopped'> {
   if (await retry()) return 'loaded'
-  // The service worker lets this request pass.
-  const probe: RequestInit = { cache: 'no-store', signal: timeoutSignal(10_000) }
-  const server = await fetch(import.meta.env.BASE_URL, probe).catch(() => undefined)
-  if (!server?.ok) {
+  if (!(await serverPage())) {
     showToast(t.net_error)
     return 'offline'
   }

@@ -16,9 +16,9 @@ async function withMissingFile() {
   fakePhone({ update: { restart } })
   const state = { file: false, server: true }
   vi.spyOn(console, 'error').mockImplementation(() => {})
-  vi.spyOn(window, 'fetch').mockImplementation(
-    async () => new Response('', { status: state.server ? 200 : 502 }),
-  )
+  // A success alone is not the app: while it is down, a host may send a page of its own.
+  const page = () => (state.server ? '<meta name="app-files" content="/files.json" />' : 'Back soon')
+  vi.spyOn(window, 'fetch').mockImplementation(async () => new Response(page()))
   onTestFinished(() => void vi.restoreAllMocks())
   const load = () => (state.file ? Promise.resolve(Part) : Promise.reject(new TypeError('Failed to fetch')))
   return { app, restart, state, load }

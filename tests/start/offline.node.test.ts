@@ -254,6 +254,8 @@ test.concurrent('a start with half a file says so, and another try fetches it an
 
   // Without a worker, the browser alone keeps the files.
   await page.addInitScript('delete Navigator.prototype.serviceWorker')
+  // After a long visit, the browser's record of what came is full.
+  await page.addInitScript('performance.setResourceTimingBufferSize(1)')
   const address = `${host.url}/h5${GROUP_GOODS}`
   const shown = page.locator('.open-groups')
   await page.goto(address)
@@ -280,6 +282,14 @@ test.concurrent('a start with half a file says so, and another try fetches it an
     await clearHttpCache(page)
     await page.goto(address)
     await button(page, '重试').waitFor()
+    if (path === entry) {
+      // The words stay until the server has the app again, whatever it sends instead.
+      for (const status of [502, 200]) {
+        host.fault = () => new Response('Back soon', { status, headers: { 'content-type': 'text/html' } })
+        await button(page, '重试').click()
+        await page.locator('.failed button:enabled').waitFor()
+      }
+    }
     host.fault = undefined
     await button(page, '重试').click()
     await shown.waitFor()

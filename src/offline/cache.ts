@@ -15,9 +15,12 @@ import {
  */
 
 const PARALLEL_DOWNLOADS = 4
+const DAY_MS = 86_400_000
 
 /** On the stored page: all files of its version are whole. The app's first workers took them as they came. */
 const WHOLE = 'x-files-whole'
+/** On the stored page: when an update to a newer version first failed. */
+const BEHIND_SINCE = 'x-behind-since'
 
 /** Nothing when the file is not there, or storage is refused. */
 export const cachedFile = (path: string): Promise<Response | undefined> =>
@@ -81,6 +84,18 @@ async function addMissing(cache: Cache, version: string): Promise<void> {
 }
 
 /**
+ * After a failed update the old version still starts, but for a day at most: a host may change all files that it sends.
+ * The next start then comes from the server, as it does at once where a phone has no room for two versions.
+ */
+async function keepOldPage(cache: Cache, page: Response, error: unknown): Promise<void> {
+  const since = Number(page.headers.get(BEHIND_SINCE)) || Date.now()
+  const isFull = (error as Error).name === 'QuotaExceededError'
+  if (isFull || Date.now() - since > DAY_MS) return void (await cache.delete(BASE, { ignoreVary: true }))
+  page.headers.set(BEHIND_SINCE, String(since))
+  await cache.put(BASE, page)
+}
+
+/**
  * Brings the cache to the server's version, going on where an earlier try stopped. `versionsInUse` gives the
  * versions that open windows run, or nothing when they are not all known; all others are deleted.
  */
@@ -88,18 +103,19 @@ export async function updateCache(versionsInUse?: () => Promise<string[] | undef
   const page = await serverPage()
   if (!page) return
   const cache = await caches.open(CACHE)
+  const starting = await cachedPage()
   try {
-    if (!(await filesOf(page.version))) await add(cache, page.version, (copy) => copy.json())
-    const starting = await cachedPage()
     const inUse = await versionsInUse?.()
+    // Before anything is added: the phone may be full.
     if (inUse) await deleteAllBut(cache, [...inUse, starting?.version ?? page.version, page.version])
+    if (!(await filesOf(page.version))) await add(cache, page.version, (copy) => copy.json())
     if (starting?.version !== page.version || !starting.response.headers.has(WHOLE))
       await addMissing(cache, page.version)
     page.response.headers.set(WHOLE, 'true')
     await cache.put(BASE, page.response)
   } catch (error) {
-    // Without room for two versions the old one would stay for ever. The next start comes from the server instead.
-    if ((error as Error).name === 'QuotaExceededError') await cache.delete(BASE, { ignoreVary: true })
+    // Without a network the old version is all there is.
+    if (starting && (await serverPage())) await keepOldPage(cache, starting.response, error)
     throw error
   }
 }

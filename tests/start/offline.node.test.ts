@@ -52,6 +52,17 @@ async function clearHttpCache(page: Page): Promise<void> {
 }
 
 const comeToFront = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+/** Has the worker store the server's version. Gives the one that is stored afterwards. */
+const update = async (page: Page) =>
+  versionIn(
+    await page.evaluate(async () => {
+      const { port1, port2 } = new MessageChannel()
+      const reply = new Promise<string>((resolve) => (port1.onmessage = ({ data }) => resolve(String(data))))
+      const running = document.querySelector<HTMLMetaElement>('meta[name=app-files]')!.content
+      ;(await navigator.serviceWorker.ready).active!.postMessage(running, [port2])
+      return reply
+    }),
+  )
 const showHomeAgain = (page: Page) =>
   page.evaluate(() => {
     for (const tab of [1, 0]) document.querySelectorAll<HTMLElement>('.tab-bar button')[tab]?.click()
@@ -175,9 +186,17 @@ test.concurrent('an open app outlives two deployments, and the next start takes 
   await until(async () => (await cached(page)) === 'b')
   expect(host.requested.filter((path) => path.endsWith('.css'))).toEqual([])
 
+  // The next version comes only in part, and then there is no server.
+  host.deploy(folder('c'))
+  host.fault = (path) => (/start-app-.+js/.test(path) ? new Response('', { status: 404 }) : undefined)
+  expect(await update(page)).toBe('b')
+  host.stop()
+  await clearHttpCache(page)
   const second = await context.newPage()
   await second.goto(`${host.url}/h5/`)
-  host.deploy(folder('c'))
+  await button(second, '分类').waitFor()
+  await host.resume()
+  host.fault = undefined
   await until(async () => (await cached(second)) === 'c')
   await clearHttpCache(page)
   for (const tab of [page, second]) {
@@ -192,6 +211,47 @@ test.concurrent('an open app outlives two deployments, and the next start takes 
   const last = await filesOf('c')
   await until(async () => (await cacheKeys(page)).length <= last.length)
   expect(await cacheKeys(page)).toEqual(last)
+})
+
+test.concurrent('an old version that cannot be replaced starts for a day at most', async (task) => {
+  const { host, context, page } = await setUp(task)
+  await page.goto(`${host.url}/h5/`)
+  await untilCached(page, 'a')
+
+  host.deploy(folder('b'))
+  host.fault = (path) =>
+    /start-app-.+js/.test(path) ? rewritten(join(folder('b'), path.slice('/h5/'.length))) : undefined
+  async function rewritten(file: string): Promise<Response> {
+    const script = await readFile(file, 'utf8')
+    return new Response(`${script}\r\n`, { headers: { 'content-type': 'text/javascript' } })
+  }
+  expect([await update(page), await update(page)]).toEqual(['a', 'a'])
+  await page.reload()
+  expect(await running(page)).toBe('a')
+
+  await context.serviceWorkers()[0]!.evaluate(() => {
+    const tomorrow = Date.now() + 86_400_001
+    Date.now = () => tomorrow
+  })
+  expect(await update(page)).toBeUndefined()
+  await page.reload()
+  await button(page, '分类').waitFor()
+  expect(await running(page)).toBe('b')
+})
+
+test.concurrent('on a full phone, a new version takes the place of files that none uses', async (task) => {
+  const { host, context, page } = await setUp(task)
+  await page.goto(`${host.url}/h5/`)
+  await untilCached(page, 'a')
+  const quotaSize = await page.evaluate(async () => {
+    const cache = await caches.open('orbelle-app')
+    await cache.put('/h5/assets/left.js', new Response('x'.repeat(5_000_000)))
+    return (await navigator.storage.estimate()).usage!
+  })
+  const session = await context.newCDPSession(page)
+  await session.send('Storage.overrideQuotaForOrigin', { origin: host.url, quotaSize })
+  host.deploy(folder('b'))
+  expect(await update(page)).toBe('b')
 })
 
 test.concurrent('the update check restarts only into a new version that has arrived whole', async (task) => {

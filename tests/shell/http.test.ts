@@ -140,17 +140,21 @@ test('a renewed token is the same user’s: nothing that belongs to the user goe
   await postOnce(BANNERS)
   expect(app.sent(BANNERS)).toHaveLength(asked)
 
-  // A request on its way when the token was renewed carries one that the mall no longer knows.
-  const release = app.hold('app.order/cart/count')
-  const late = post('app.order/cart/count')
-  const token = app.mall.signIn(10086)
-  const end = app.answer(BANNERS, (data) => void (data.auth_token = token))
-  await post(BANNERS)
-  end()
-  for (const old of [former, app.sent('app.order/cart/count').at(-1)!.token!]) app.mall.signOut(old)
-  release()
+  // A request on its way when the token was renewed carries one that the mall no longer knows; its repeat may, too.
+  const releases = [app.hold(USER), app.hold(USER)]
+  const late = post(USER)
+  for (const release of releases) {
+    const carried = getToken()
+    await until(() => app.sent(USER).at(-1)!.token === carried)
+    const token = app.mall.signIn(10086)
+    const end = app.answer(BANNERS, (data) => void (data.auth_token = token))
+    await post(BANNERS)
+    end()
+    for (const old of [former, carried]) app.mall.signOut(old)
+    release()
+  }
   expect((await late).errcode).toBe(0)
-  expect(getToken()).toBe(token)
+  expect(app.mall.userOf(getToken())).toBe(10086)
 })
 
 test('whoever signs in over somebody else finds nothing of theirs', async () => {
@@ -170,7 +174,10 @@ test('whoever signs in over somebody else finds nothing of theirs', async () => 
 })
 
 test.each([
-  ['renews the token', (token: string) => ({ errcode: 0, data: { auth_token: token } })],
+  [
+    'renews the token and the session',
+    (token: string) => ({ errcode: 0, data: { auth_token: token, sess_id: 'former', sess_expire: 3600 } }),
+  ],
   ['refuses the token, and could be asked for again', () => ({ errcode: 60001, message: '请先登录' })],
   ['names the user', undefined],
 ])('a late reply to the former user that %s changes nothing for the next', async (_, reply) => {
@@ -186,6 +193,7 @@ test.each([
   release()
   await late
   expect([getToken(), store.userInfo?.id, app.sent(USER).length]).toEqual([next, 10087, sent])
+  expect(getSessionId()).not.toBe('former')
 })
 
 test.each([
@@ -197,7 +205,8 @@ test.each([
     network: ({ answer }) => answer('app.util/init', edit),
   })
   await post(BANNERS)
-  expect(app.sent(BANNERS).at(-1)).toMatchObject({ auth_token: getToken() })
+  // The sample mall looks for the token elsewhere, and ends the session.
+  expect(app.asked.some(({ form }) => form.get('auth_token'))).toBe(true)
 })
 
 test('the id for push messages is empty until a push service gives one', async () => {

@@ -101,17 +101,6 @@ export function switchTab(url: PageUrl): boolean {
   return true
 }
 
-/** Closes all pages, the tabs too, and opens one. */
-export function reLaunch(url: PageUrl): boolean {
-  const target = find(url)
-  if (!target) return false
-  const old = [...tabs.values()]
-  tabs.clear()
-  change([pageFor(target.path, target.query)])
-  for (const page of old) page.close()
-  return true
-}
-
 /** Pages start anew when they are next seen, as they hold somebody else's data; except those that `stays` names. */
 export function renewPages(stays: (page: Page) => boolean, { keepIds = false } = {}): void {
   const old = new Set([...tabs.values(), ...stack].filter((page) => !stays(page)))
@@ -175,19 +164,14 @@ function heldBack(): boolean {
 }
 
 /** Opens any page of the table the way it wants to be opened. */
-export function openPage(url: PageUrl): boolean {
-  const target = find(url)
-  return target ? (isTabPath(target.path) ? switchTab(url) : navigateTo(url)) : false
-}
+export const openPage = (url: PageUrl): boolean => switchTab(url) || navigateTo(url)
 
 function restore(entries: SavedPage[]): void {
-  const next: Page[] = []
-  for (const { id, url } of entries) {
+  const next = entries.flatMap(({ id, url }) => {
+    const target = find(url)
     const known = stack.find((page) => page.id === id)
-    const target = known ? undefined : find(url)
-    if (known) next.push(known)
-    else if (target) next.push(pageFor(target.path, target.query, id))
-  }
+    return known ?? (target ? pageFor(target.path, target.query, id) : [])
+  })
   if (next.length) change(next)
 }
 

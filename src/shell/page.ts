@@ -5,7 +5,7 @@ import type { RouteName, Routes, Sent } from '@/records/routes'
 import { thisPage, type Page } from '@/runtime/page'
 import { onReconnect } from '@/runtime/network'
 import { followRun, unless } from '@/runtime/run'
-import { navigateTo, openPage, redirectTo, reLaunch, switchTab, topPage } from '@/runtime/stack'
+import { navigateTo, openPage, redirectTo, switchTab, topPage } from '@/runtime/stack'
 import { useTexts } from '@/texts'
 import { lacksInfo, setAuthPanel, setBasePanel, whenSignedOut } from './guards'
 import { atRest, isUnanswered, post, postCache, postOnce } from './http'
@@ -102,7 +102,6 @@ function pageScope(page: Page) {
     navigateTo: onTop(navigateTo),
     redirectTo: onTop(redirectTo),
     switchTab: onTop(switchTab),
-    reLaunch: onTop(reLaunch),
     openPage: onTop(openPage),
     back: onTop(back),
 

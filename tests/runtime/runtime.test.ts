@@ -3,15 +3,7 @@ import { nextTick } from 'vue'
 import { historySettled, type Entry } from '@/runtime/address'
 import { openDialog } from '@/runtime/feedback'
 import { pageTable, tabItems, widgetsPath } from '@/runtime/page-table'
-import {
-  navigateBack,
-  navigateTo,
-  openPages,
-  pressBack,
-  redirectTo,
-  reLaunch,
-  switchTab,
-} from '@/runtime/stack'
+import { navigateBack, navigateTo, openPages, pressBack, redirectTo, switchTab } from '@/runtime/stack'
 import { buildUrl, outsideUrl, readUrl } from '@/runtime/url'
 import { setAuthPanel } from '@/shell/guards'
 import { setLocale } from '@/shell/language'
@@ -193,7 +185,6 @@ test('what is not in the table, or is opened the wrong way, changes nothing', as
     expect(navigateTo(outsideUrl(refused))).toBe(false)
   }
   expect(switchTab(`/${LIST}`)).toBe(false)
-  expect(reLaunch(outsideUrl('/App'))).toBe(false)
   expect(paths()).toEqual(['pages/index/home/home'])
 })
 

@@ -253,9 +253,9 @@ test.each(['down', 'refused'] as const)(
     app.trouble(route('reserve'), 'lost')
     const reconnect = app.trouble(route('log'), trouble, Infinity)
     await app.tap('立即预约')
+    await app.see(/操作可能已经生效/)
     await app.gone('立即预约')
     await app.settled()
-    await app.see(/操作可能已经生效/)
 
     reconnect()
     await openSheet()

@@ -109,6 +109,23 @@ test('an offer listed with none left is not called claimed', async () => {
   expect((await buttonOf(app, '晚到券')).textContent).toContain('立即领取')
 })
 
+test('an offer names the hour that it begins or ends, or that it never does', async () => {
+  const offer = { name: '水果券', reduce_amount: '8.00', reduce_limit: '0.00', quantity: 5, user_limit: 1 }
+  const [none, begins, ends] = ['0000-00-00 00:00:00', '2026-12-28 18:00:00', '2026-12-28 22:30:00']
+  const times = [
+    [none, none],
+    [begins, none],
+    [none, ends],
+    [begins, ends],
+  ]
+  const data = times.map(([begin_time, end_time], i) => ({ ...offer, id: i + 1, begin_time, end_time }))
+  const app = await open(VOUCHER_CENTRE, {
+    network: ({ answer }) => answer('app.coupon/voucher/voucher_list', { data: { data, last_page: 1 } }),
+  })
+  const [from, to] = ['2026.12.28 18:00', '2026.12.28 22:30']
+  for (const words of ['永久有效', `${from}后有效`, `${to}前有效`, `${from} 至 ${to}`]) await app.see(words)
+})
+
 test('a complete list of red packets is loaded again only after an order', async () => {
   const app = await open(PACKETS, { signedIn: true })
   async function goShopping(meanwhile?: () => void) {

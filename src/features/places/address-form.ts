@@ -35,19 +35,18 @@ type AddressFields = Sent<typeof SAVE>
 
 export type AddressValues = ReturnType<typeof valuesOf>
 
-/** The text up to the number of its house or building: in English the number with its street. A line's or road's is none. */
-const HOUSE = /^(?:(.*?[a-z\d] *(?:号(?! *(?:线|大?街|大道|公?路))|[幢栋座]))|[ -~]*?(\d+ [a-z][^,\n]*))/is
-const houseIn = (text: string) => wordsOf(HOUSE.exec(narrow(text))?.slice(1).join('') ?? '')
+/**
+ * A text up to the last number of a house: in Chinese one with 号, unless a line or a road is called so, in English
+ * one with its street behind it.
+ */
+const HOUSE = /^(?:.*\d *号(?! *(?:楼|线|大?街|大道|公?路))|[ -~]*\d+ [a-z][^,\n]*)/is
+/** A text up to the number of a building in a place that is named before it. */
+const BUILDING = /^.*?\p{Script=Han}.*?[a-z\d] *(?:号楼|[幢栋座])/isu
 
 /** The words and numbers of a text between blanks, so that a part of it ends where a word or a number does. */
 const wordsOf = (text: string) =>
-  [
-    '',
-    ...(narrow(text)
-      .toLowerCase()
-      .match(/\d+|[a-z]+|[^\s\d\p{P}\p{S}]/gu) ?? []),
-    '',
-  ].join(' ')
+  ['', ...(text.toLowerCase().match(/\d+|[a-z]+|[^\s\d\p{P}\p{S}]/gu) ?? []), ''].join(' ')
+const houseIn = (text: string) => wordsOf((HOUSE.exec(text) ?? BUILDING.exec(text))?.[0] ?? '')
 
 /**
  * Whether a changed text still names the same house: one holds the other whole, or both agree up to the number of a
@@ -55,11 +54,12 @@ const wordsOf = (text: string) =>
  */
 export function isSameHouse(now: string, before: string, door = ''): boolean {
   const place = door && before.endsWith(` ${door}`) ? before.slice(0, -door.length) : before
-  const house = houseIn(before)
+  const [text, former, start] = [now, before, place].map(narrow) as [string, string, string]
+  const house = houseIn(former)
   return (
-    wordsOf(now).includes(wordsOf(place)) ||
-    wordsOf(before).includes(wordsOf(now)) ||
-    (house.trim() !== '' && house === houseIn(now))
+    wordsOf(text).includes(wordsOf(start)) ||
+    wordsOf(former).includes(wordsOf(text)) ||
+    (house.trim() !== '' && house === houseIn(text))
   )
 }
 

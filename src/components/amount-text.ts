@@ -16,6 +16,6 @@ export function amountIn(text: string, whole = false): string {
     .replace(/[^\d.]/g, '')
     .split('.')
   const number = digits.replace(/^0+(?=\d)/, '')
-  if (whole) return number.slice(0, 9)
+  if (whole) return number
   return decimals.length ? `${number || 0}.${decimals.join('').slice(0, 2)}` : number
 }

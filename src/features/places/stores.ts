@@ -5,18 +5,18 @@ import { fill, useTexts } from '@/texts'
 
 const UNSET = '00:00:00'
 
-/** A store's opening hours in words, which a page may have its own for. The same time twice means all day. */
+/** A store's opening hours in words, which a page may have its own for. */
 export function storeHours(
   store: { open_time_begin?: string; open_time_end?: string },
   { to = ' ~ ', allDay = '' } = {},
 ): string {
   const t = useTexts('common.store')
-  const [begin = '', end = ''] = [store.open_time_begin, store.open_time_end].map((time) =>
+  const [begin, end] = [store.open_time_begin, store.open_time_end].map((time) =>
     time === UNSET ? '' : time,
   )
-  if (begin === end) return allDay || t.all_day
   if (begin && end) return begin + to + end
-  return begin ? fill(t.begin, { content: begin }) : fill(t.end, { content: end })
+  if (begin) return fill(t.begin, { content: begin })
+  return end ? fill(t.end, { content: end }) : allDay || t.all_day
 }
 
 /** `regions` go from large to small. A street in Latin letters stands before them, as its readers expect. */

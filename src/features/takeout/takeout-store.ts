@@ -14,17 +14,11 @@ import { type Dish, keyOf, shareCart, type StoreCart } from './store-cart'
 
 export type TakeoutStore = ReturnType<typeof useTakeoutStore>
 
-const withoutSeconds = (time = '') => time.replace(/^(\d+:\d\d):00$/, '$1')
-
-/** Opening hours without their seconds. Kitchens may close at midnight, which other stores name when they name none. */
-export const hoursOf = (store: { open_time_begin?: string; open_time_end?: string }): string =>
-  storeHours(
-    {
-      open_time_begin: withoutSeconds(store.open_time_begin),
-      open_time_end: withoutSeconds(store.open_time_end),
-    },
-    { to: '-' },
-  )
+/** Opening hours without their seconds. A kitchen may close at midnight; the same time twice means all day. */
+export function hoursOf({ open_time_begin, open_time_end }: Parameters<typeof storeHours>[0]): string {
+  const [begin, end] = [open_time_begin, open_time_end].map((time) => time?.replace(/^(\d+:\d\d):00$/, '$1'))
+  return storeHours(begin === end ? {} : { open_time_begin: begin, open_time_end: end }, { to: '-' })
+}
 
 export function position() {
   const { lat, lng } = storedLocation() ?? {}

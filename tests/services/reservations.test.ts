@@ -331,8 +331,10 @@ test.each([
     await app.tap('立即预约')
     await app.gone('立即预约')
     await app.settled()
+    // Only a list that was read tells that nothing was booked.
     await openSheet()
-    await app.see('立即预约')
+    await app.see(/操作可能已经生效/)
+    expect(app.find('立即预约')).toBeUndefined()
   },
 )
 

@@ -178,9 +178,10 @@ export function useCashier(props: Readonly<CashierProps>) {
   async function requote(): Promise<ApiReply<PayQuote & Partial<TakeoutQuote>>> {
     const mine = loads
     const cost = await page.post(props.config.quoteRoute, requestFields())
-    if (mine !== loads || machine.state !== 'idle') return cost
+    if (mine !== loads) return cost
+    const isClosed = cost.errcode !== 0 && !isUnanswered(cost) && !noticeOf(cost.data)
     if (isQuote(cost)) quote.value = cost.data
-    else if (cost.errcode !== 0 && !isUnanswered(cost) && !noticeOf(cost.data)) {
+    else if (isClosed && machine.state === 'idle') {
       quote.value = undefined
       failure.value = failureOf(cost)
     }

@@ -35,8 +35,8 @@ function say(message: Message, screen: Element | null): void {
   const button = Object.assign(document.createElement('button'), { textContent: words.again, onclick: retry })
   async function retry(): Promise<void> {
     button.disabled = true
-    // What a failing server sends instead of the app has no button.
-    if (!(await serverPage())) return void (button.disabled = false)
+    // A reload would leave these words for whatever a failing server sends.
+    if (!(await serverPage(10_000))) return void (button.disabled = false)
     await renewFiles()
     location.reload()
   }

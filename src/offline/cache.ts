@@ -19,7 +19,7 @@ const DAY_MS = 86_400_000
 
 /** On the stored page: all files of its version are whole. The app's first workers took them as they came. */
 const WHOLE = 'x-files-whole'
-/** On the stored page: when an update to a newer version first failed. */
+/** On the stored page: since when updates to newer versions have failed. */
 const BEHIND_SINCE = 'x-behind-since'
 
 /** Nothing when the file is not there, or storage is refused. */
@@ -84,16 +84,11 @@ async function addMissing(cache: Cache, version: string): Promise<void> {
 }
 
 /**
- * After a failed update the old version still starts, but for a day at most: a host may change all files that it sends.
- * The next start then comes from the server, as it does at once where a phone has no room for two versions.
+ * The phone could not store a newer version whole for a day. A host may change all files that it sends: it would keep
+ * the old version for good.
  */
-async function keepOldPage(cache: Cache, page: Response, error: unknown): Promise<void> {
-  const since = Number(page.headers.get(BEHIND_SINCE)) || Date.now()
-  const isFull = (error as Error).name === 'QuotaExceededError'
-  if (isFull || Date.now() - since > DAY_MS) return void (await cache.delete(BASE, { ignoreVary: true }))
-  page.headers.set(BEHIND_SINCE, String(since))
-  await cache.put(BASE, page)
-}
+export const isLeftBehind = ({ response }: AppPage): boolean =>
+  Date.now() - (Number(response.headers.get(BEHIND_SINCE)) || Infinity) > DAY_MS
 
 /**
  * Brings the cache to the server's version, going on where an earlier try stopped. `versionsInUse` gives the
@@ -103,19 +98,26 @@ export async function updateCache(versionsInUse?: () => Promise<string[] | undef
   const page = await serverPage()
   if (!page) return
   const cache = await caches.open(CACHE)
-  const starting = await cachedPage()
+  const stored = await cachedPage()
+  const isWhole = stored?.version === page.version && stored.response.headers.has(WHOLE)
   try {
     const inUse = await versionsInUse?.()
     // Before anything is added: the phone may be full.
-    if (inUse) await deleteAllBut(cache, [...inUse, starting?.version ?? page.version, page.version])
+    if (inUse) await deleteAllBut(cache, [...inUse, stored?.version ?? page.version, page.version])
+    if (isWhole && stored.html === page.html && !stored.response.headers.has(BEHIND_SINCE)) return
     if (!(await filesOf(page.version))) await add(cache, page.version, (copy) => copy.json())
-    if (starting?.version !== page.version || !starting.response.headers.has(WHOLE))
-      await addMissing(cache, page.version)
+    if (!isWhole) await addMissing(cache, page.version)
     page.response.headers.set(WHOLE, 'true')
     await cache.put(BASE, page.response)
   } catch (error) {
-    // Without a network the old version is all there is.
-    if (starting && (await serverPage())) await keepOldPage(cache, starting.response, error)
+    // Without room for two versions the old one would stay for ever. The next start comes from the server instead.
+    if ((error as Error).name === 'QuotaExceededError') await cache.delete(BASE, { ignoreVary: true })
+    // Without a network the old version is no older than it can be.
+    else if (stored && (await serverPage())) {
+      const since = Math.min(Number(stored.response.headers.get(BEHIND_SINCE)) || Infinity, Date.now())
+      stored.response.headers.set(BEHIND_SINCE, String(since))
+      await cache.put(BASE, stored.response)
+    }
     throw error
   }
 }

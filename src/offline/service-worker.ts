@@ -1,4 +1,4 @@
-import { cachedFile, cachedPage, updateCache } from './cache'
+import { cachedFile, cachedPage, isLeftBehind, updateCache } from './cache'
 import { BASE, serverPage, type AppPage } from './version'
 
 /*
@@ -23,6 +23,8 @@ declare const self: {
 
 /** A start waits this long to hear from the server whether the host's settings have changed. */
 const SERVER_WAIT_MS = 400
+/** So long where only the server has a version that is not old. */
+const NEW_VERSION_WAIT_MS = 5000
 /** A version that fails to start never asks for the next one: after this long the worker fetches that unasked. */
 const RESCUE_MS = 20_000
 
@@ -32,7 +34,7 @@ const isPage = (path: string) =>
   path.startsWith(BASE) && (!path.includes('.') || path === `${BASE}index.html`)
 
 /** What the host has written into the page: which mall is behind the app. */
-const settingsOf = ({ html }: AppPage) => String(html.match(/<meta name="(sample-mall|mall-url)"[^>]*>/g))
+const settingsOf = ({ html }: AppPage) => String(html.match(/<meta name="?(sample-mall|mall-url)[^>]*>/g))
 
 let updates = Promise.resolve()
 
@@ -49,8 +51,11 @@ async function startPage(request: Request, event: WorkerEvent): Promise<Response
       if (server && server.version !== cached.version) await pause(RESCUE_MS).then(() => queueUpdate())
     }),
   )
-  const server = await Promise.race([coming, pause(SERVER_WAIT_MS)])
-  return server && settingsOf(server) !== settingsOf(cached) ? server.response : cached.response
+  const isBehind = isLeftBehind(cached)
+  const server = await Promise.race([coming, pause(isBehind ? NEW_VERSION_WAIT_MS : SERVER_WAIT_MS)])
+  if (!server) return cached.response
+  const isNewer = isBehind && server.version !== cached.version
+  return isNewer || settingsOf(server) !== settingsOf(cached) ? server.response : cached.response
 }
 
 self.oninstall = () => void self.skipWaiting()

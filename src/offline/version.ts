@@ -36,17 +36,17 @@ export const runningVersion = () => document.querySelector<HTMLMetaElement>('met
 export async function readPage(response: Response | undefined): Promise<AppPage | undefined> {
   if (!response) return undefined
   const html = await response.text()
-  // This line stands in that page as well, and must not find itself.
-  const version = /app-files" content="([\w/.-]+)/.exec(html)?.[1]
+  // This line stands in that page as well, and must not find itself. A host that shrinks pages drops the quotes.
+  const version = /app-files"? content="?([\w/.-]+)/.exec(html)?.[1]
   // A new response, because a fetched one is aborted when its time limit is over.
   return version ? { response: new Response(html, { headers: response.headers }), version, html } : undefined
 }
 
-export const request = (path: string, cache: RequestCache): Promise<Response> =>
-  fetch(path, { cache, priority: 'low', signal: timeoutSignal(TIMEOUT_MS) })
+export const request = (path: string, cache: RequestCache, patienceMs = TIMEOUT_MS): Promise<Response> =>
+  fetch(path, { cache, priority: 'low', signal: timeoutSignal(patienceMs) })
 
 /** The version that the server has now; nothing when it does not send the app. The worker lets this request pass. */
-export const serverPage = (): Promise<AppPage | undefined> =>
-  request(BASE, 'no-store')
+export const serverPage = (patienceMs?: number): Promise<AppPage | undefined> =>
+  request(BASE, 'no-store', patienceMs)
     .then(readPage)
     .catch(() => undefined)

@@ -25,7 +25,7 @@ async function confirm(content: string, confirmText: string): Promise<boolean> {
  */
 export async function retryOrRestart(retry: Retry): Promise<'loaded' | 'offline' | 'stopped'> {
   if (await retry()) return 'loaded'
-  if (!(await serverPage())) {
+  if (!(await serverPage(10_000))) {
     showToast(t.net_error)
     return 'offline'
   }

@@ -233,26 +233,38 @@ test.concurrent('an old version that cannot be replaced starts for a day at most
     const tomorrow = Date.now() + 86_400_001
     Date.now = () => tomorrow
   })
-  expect(await update(page)).toBeUndefined()
+  expect(await update(page)).toBe('a')
   await page.reload()
   await button(page, '分类').waitFor()
   expect(await running(page)).toBe('b')
+
+  // Without the server, the old version is better than none.
+  host.stop()
+  await page.reload()
+  await button(page, '分类').waitFor()
+  expect(await running(page)).toBe('a')
 })
 
-test.concurrent('on a full phone, a new version takes the place of files that none uses', async (task) => {
-  const { host, context, page } = await setUp(task)
-  await page.goto(`${host.url}/h5/`)
-  await untilCached(page, 'a')
-  const quotaSize = await page.evaluate(async () => {
-    const cache = await caches.open('orbelle-app')
-    await cache.put('/h5/assets/left.js', new Response('x'.repeat(5_000_000)))
-    return (await navigator.storage.estimate()).usage!
-  })
-  const session = await context.newCDPSession(page)
-  await session.send('Storage.overrideQuotaForOrigin', { origin: host.url, quotaSize })
-  host.deploy(folder('b'))
-  expect(await update(page)).toBe('b')
-})
+test.concurrent(
+  'on a full phone, a new version takes the place of files that none uses, and then stays',
+  async (task) => {
+    const { host, context, page } = await setUp(task)
+    await page.goto(`${host.url}/h5/`)
+    await untilCached(page, 'a')
+    const quotaSize = await page.evaluate(async () => {
+      const cache = await caches.open('orbelle-app')
+      await cache.put('/h5/assets/left.js', new Response('x'.repeat(5_000_000)))
+      return (await navigator.storage.estimate()).usage!
+    })
+    const session = await context.newCDPSession(page)
+    await session.send('Storage.overrideQuotaForOrigin', { origin: host.url, quotaSize })
+    host.deploy(folder('b'))
+    expect(await update(page)).toBe('b')
+    const { usage } = await page.evaluate(() => navigator.storage.estimate())
+    await session.send('Storage.overrideQuotaForOrigin', { origin: host.url, quotaSize: usage! })
+    expect(await update(page)).toBe('b')
+  },
+)
 
 test.concurrent('the update check restarts only into a new version that has arrived whole', async (task) => {
   const { host, toasts, page } = await setUp(task)

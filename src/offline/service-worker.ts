@@ -23,8 +23,6 @@ declare const self: {
 
 /** A start waits this long to hear from the server whether the host's settings have changed. */
 const SERVER_WAIT_MS = 400
-/** So long where only the server has a version that is not old. */
-const NEW_VERSION_WAIT_MS = 5000
 /** A version that fails to start never asks for the next one: after this long the worker fetches that unasked. */
 const RESCUE_MS = 20_000
 
@@ -51,11 +49,11 @@ async function startPage(request: Request, event: WorkerEvent): Promise<Response
       if (server && server.version !== cached.version) await pause(RESCUE_MS).then(() => queueUpdate())
     }),
   )
-  const isBehind = isLeftBehind(cached)
-  const server = await Promise.race([coming, pause(isBehind ? NEW_VERSION_WAIT_MS : SERVER_WAIT_MS)])
-  if (!server) return cached.response
-  const isNewer = isBehind && server.version !== cached.version
-  return isNewer || settingsOf(server) !== settingsOf(cached) ? server.response : cached.response
+  const isOld = isLeftBehind(cached)
+  const server = await Promise.race([coming, pause(isOld ? 10 * SERVER_WAIT_MS : SERVER_WAIT_MS)])
+  const isOther =
+    server && (settingsOf(server) !== settingsOf(cached) || (isOld && server.version !== cached.version))
+  return isOther ? server.response : cached.response
 }
 
 self.oninstall = () => void self.skipWaiting()

@@ -19,8 +19,10 @@ const DAY_MS = 86_400_000
 
 /** On the stored page: all files of its version are whole. The app's first workers took them as they came. */
 const WHOLE = 'x-files-whole'
-/** On the stored page: since when updates to newer versions have failed. */
-const BEHIND_SINCE = 'x-behind-since'
+/** On the stored page: since when files of newer versions have come changed. */
+const CHANGED_SINCE = 'x-changed-since'
+/** On the stored page: that was still so a day later. The host changes what it sends, and no version would ever fit. */
+const LEFT_BEHIND = 'x-left-behind'
 
 /** Nothing when the file is not there, or storage is refused. */
 export const cachedFile = (path: string): Promise<Response | undefined> =>
@@ -31,6 +33,9 @@ export const cachedPage = (): Promise<AppPage | undefined> =>
     .then(readPage)
     .catch(() => undefined)
 
+/** A file has come to its end, in another size than that of the build. */
+class ChangedFile extends Error {}
+
 /** Many hosts answer an unknown path with index.html. */
 const typeOf = (path: string) =>
   path.endsWith('.js') ? /javascript/ : path.endsWith('.css') ? /css/ : /^(?!text\/html)/
@@ -40,9 +45,10 @@ async function add(cache: Cache, path: string, isWhole: (copy: Response) => Prom
   async function fetchWhole(mode: RequestCache): Promise<Response> {
     const response = await request(path, mode)
     const type = response.headers.get('content-type') ?? ''
-    if (response.status === 200 && !response.redirected && typeOf(path).test(type))
-      if (await isWhole(response.clone())) return response
-    throw new Error(`The server has not all of ${path}`)
+    if (response.status !== 200 || response.redirected || !typeOf(path).test(type))
+      throw new Error(`The server did not send ${path}`)
+    if (await isWhole(response.clone())) return response
+    throw new ChangedFile(`The server has not all of ${path}`)
   }
   // The browser's HTTP cache has what the open page has loaded, but may also hold a wrong answer.
   await cache.put(path, await fetchWhole('default').catch(() => fetchWhole('reload')))
@@ -83,12 +89,7 @@ async function addMissing(cache: Cache, version: string): Promise<void> {
   for (const result of results) if (result.status === 'rejected') throw result.reason
 }
 
-/**
- * The phone could not store a newer version whole for a day. A host may change all files that it sends: it would keep
- * the old version for good.
- */
-export const isLeftBehind = ({ response }: AppPage): boolean =>
-  Date.now() - (Number(response.headers.get(BEHIND_SINCE)) || Infinity) > DAY_MS
+export const isLeftBehind = ({ response }: AppPage): boolean => response.headers.has(LEFT_BEHIND)
 
 /**
  * Brings the cache to the server's version, going on where an earlier try stopped. `versionsInUse` gives the
@@ -104,18 +105,21 @@ export async function updateCache(versionsInUse?: () => Promise<string[] | undef
     const inUse = await versionsInUse?.()
     // Before anything is added: the phone may be full.
     if (inUse) await deleteAllBut(cache, [...inUse, stored?.version ?? page.version, page.version])
-    if (isWhole && stored.html === page.html && !stored.response.headers.has(BEHIND_SINCE)) return
+    if (isWhole && stored.html === page.html && !stored.response.headers.has(CHANGED_SINCE)) return
     if (!(await filesOf(page.version))) await add(cache, page.version, (copy) => copy.json())
     if (!isWhole) await addMissing(cache, page.version)
     page.response.headers.set(WHOLE, 'true')
     await cache.put(BASE, page.response)
   } catch (error) {
     // Without room for two versions the old one would stay for ever. The next start comes from the server instead.
-    if ((error as Error).name === 'QuotaExceededError') await cache.delete(BASE, { ignoreVary: true })
-    // Without a network the old version is no older than it can be.
-    else if (stored && (await serverPage())) {
-      const since = Math.min(Number(stored.response.headers.get(BEHIND_SINCE)) || Infinity, Date.now())
-      stored.response.headers.set(BEHIND_SINCE, String(since))
+    if ((error as Error).name === 'QuotaExceededError' && !isWhole)
+      await cache.delete(BASE, { ignoreVary: true })
+    // Files that do not come at all will: a deployment is under way, or the line is bad.
+    if (stored && error instanceof ChangedFile) {
+      const { headers } = stored.response
+      const since = Math.min(Number(headers.get(CHANGED_SINCE)) || Infinity, Date.now())
+      headers.set(CHANGED_SINCE, String(since))
+      if (Date.now() - since > DAY_MS) headers.set(LEFT_BEHIND, 'true')
       await cache.put(BASE, stored.response)
     }
     throw error

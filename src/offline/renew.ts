@@ -13,5 +13,5 @@ new PerformanceObserver((list) => {
 export async function renewFiles(): Promise<void> {
   await window.caches?.delete(CACHE).catch(() => undefined)
   // What is still missing or wrong shows after the reload.
-  await Promise.allSettled([...arrived].map(async (file) => (await request(file, 'reload')).blob()))
+  await Promise.allSettled([...arrived].map(async (file) => (await request(file, 'reload', 10_000)).blob()))
 }

@@ -21,7 +21,10 @@ declare const self: {
   }
 }
 
-/** A start waits this long to hear from the server whether the host's settings have changed. */
+/**
+ * A start waits this long to hear from the server whether the host's settings have changed, and ten times as long for
+ * the page of a version that the phone cannot store.
+ */
 const SERVER_WAIT_MS = 400
 /** A version that fails to start never asks for the next one: after this long the worker fetches that unasked. */
 const RESCUE_MS = 20_000

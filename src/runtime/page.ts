@@ -57,7 +57,7 @@ export class Page {
   sending = false
   /** Somebody has tapped one of its controls, other than to try a failed load again. */
   tapped = false
-  /** A tap on the page beneath has opened it. Safari's back key passes by the history's entries of all others. */
+  /** The page beneath had been touched. Safari's back key passes by the history's entries of all other pages. */
   openedByTap = false
   private hooks: HookSets = {
     show: new Set(),

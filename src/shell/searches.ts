@@ -9,7 +9,7 @@ const OWNER = 'searches_left_by'
 
 const listed = () => phone.storage.list<string>(LIST)
 
-/** Counts the times that another user's searches were cleared, for whoever keeps more of that user. */
+/** Counts the times that the searches were cleared, for whoever keeps more of the user who has left them. */
 export const clearings = ref(0)
 
 export const listSearches = (key: string): void => phone.storage.set(LIST, [...new Set([...listed(), key])])

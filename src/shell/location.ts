@@ -5,7 +5,7 @@ import type { ApiReply, Id } from '@/records/reply'
 import { locateOnceAgreed } from './first-run'
 import { badReply, dropStoredReplies, post } from './http'
 import { toast } from './messages'
-import { clearings } from './searches'
+import { takeovers } from './searches'
 import { isOn, recordOf } from './values'
 
 export interface PlaceRecord {
@@ -146,9 +146,9 @@ export async function init_location(scope: LocationScope): Promise<void> {
   endWait()
 }
 
-// A place that was picked goes with the searches of whoever picked it. Its city stays until the phone tells another.
+// A place that the former user has picked goes with that user's searches. Its city stays until the phone tells another.
 watch(
-  clearings,
+  takeovers,
   () => {
     if (!phone.storage.get(CHOSEN)) return
     phone.storage.remove(CHOSEN)

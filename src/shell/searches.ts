@@ -9,8 +9,11 @@ const OWNER = 'searches_left_by'
 
 const listed = () => phone.storage.list<string>(LIST)
 
-/** Counts the times that the searches were cleared, for whoever keeps more of the user who has left them. */
+/** Counts the times that all histories were cleared, for the pages that show one. */
 export const clearings = ref(0)
+
+/** Counts the sign-ins of somebody else than the former user, for whoever keeps more of that one. */
+export const takeovers = ref(0)
 
 export const listSearches = (key: string): void => phone.storage.set(LIST, [...new Set([...listed(), key])])
 
@@ -22,6 +25,9 @@ export function forgetSearches(): void {
 /** Clears all search histories if they are another user's. */
 export function claimSearches(user: Id): void {
   const owner = phone.storage.text(OWNER)
-  if (owner && owner !== String(user)) forgetSearches()
+  if (owner && owner !== String(user)) {
+    forgetSearches()
+    takeovers.value++
+  }
   phone.storage.set(OWNER, user)
 }

@@ -10,6 +10,8 @@ import { useTexts } from '@/texts'
 
 const t = useTexts('to_seller.cart')
 const common = useTexts('common.app')
+/** On a bad line the store's own words may come later. */
+const checking = () => t.checking || common.maybe_done
 
 /** The mall's name of these carts. Some routes take it as `cart_from`, others as `cart_form`. */
 export const TAKEOUT_CART = 'takeout_cart'
@@ -97,7 +99,7 @@ function createCart(seller_id: Id, store_id: Id) {
       clearing.value = false
       mustRead = true
       if (isUnanswered(reply)) {
-        doubt.value = t.checking
+        doubt.value = checking()
         readingAgain = setTimeout(sync, READ_AGAIN_MS)
       } else if (doubt.value) doubt.value = reply.message
       return false
@@ -139,7 +141,7 @@ function createCart(seller_id: Id, store_id: Id) {
     sending.value = undefined
     if (reply && reply.errcode !== 0) {
       mustRead = true
-      doubt.value = isUnanswered(reply) ? t.checking : ''
+      doubt.value = isUnanswered(reply) ? checking() : ''
       // A lost reply says nothing against the later taps: they go out once the cart has been read again.
       if (doubt.value) return fail(common.maybe_done, [change])
       return fail(reply.message, [change, waiting.get(key)])
@@ -156,7 +158,7 @@ function createCart(seller_id: Id, store_id: Id) {
     mustPrice = true
     if (!reply || reply.errcode === 0) return void (held.value = [])
     mustRead = true
-    doubt.value = isUnanswered(reply) ? t.checking : ''
+    doubt.value = isUnanswered(reply) ? checking() : ''
     fail(reply.message, [])
   }
 

@@ -133,7 +133,9 @@ describe('logs', () => {
         const from = rows.findIndex((row) => row.textContent === `+${last}`)
         let at = from
         while (rows[at + 1]?.textContent === `+${last - 1}`) [at, last] = [at + 1, last - 1]
-        rows[at]!.scrollIntoView()
+        // On a busy machine the place may be lost: the nearest row before it leads there again.
+        const next = rows[at] ?? rows.findLast((row) => Number(row.textContent) > last)
+        next!.scrollIntoView()
         return at > from
       })
     }

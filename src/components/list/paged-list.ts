@@ -1,5 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { failureOf, type Failure } from '@/components/record/record'
+import { latestOnly } from '@/phone/latest'
 import type { PagedList } from '@/records/reply'
 import type { RouteName, Routes, Sent } from '@/records/routes'
 import { badReply } from '@/shell/http'
@@ -58,7 +59,7 @@ export function usePagedList<R extends RouteName, T = RowOf<Routes[R]>, P extend
   const requested = ref(false)
   let next = first
   let perPage = 0
-  let generation = 0
+  const requests = latestOnly()
   /** The first page, when requested again, adds to the rows instead of replacing them. */
   let steppedBack = false
   /** The request for the first rows that is repeated because there is a network again. */
@@ -85,12 +86,12 @@ export function usePagedList<R extends RouteName, T = RowOf<Routes[R]>, P extend
   }
 
   async function load(): Promise<void> {
-    const mine = generation
+    const isLatest = requests.follow()
     const number = next
     const fresh = number === first && !steppedBack
     status.value = 'loading'
     const reply = await page.post(routeNow(), { ...options.params?.(number), page: number } as Sent<R>)
-    if (mine !== generation) return
+    if (!isLatest()) return
     const data = recordOf(reply.data) ?? ({} as Routes[R])
     const all = reply.errcode === 0 ? rowsOf(data) : undefined
     if (!all) {
@@ -123,7 +124,7 @@ export function usePagedList<R extends RouteName, T = RowOf<Routes[R]>, P extend
       requested.value = false
     }
     if (repeated && repeated.fields === fieldsNow()) return repeated.done
-    generation++
+    requests.begin()
     next = first
     steppedBack = false
     return load()
@@ -148,7 +149,7 @@ export function usePagedList<R extends RouteName, T = RowOf<Routes[R]>, P extend
       next = Math.max(first, next - 1)
       steppedBack = true
       if (status.value !== 'loading') return
-      generation++
+      requests.begin()
       void load()
     },
     /** Changes rows in place, for instance after one was removed. */
@@ -162,7 +163,7 @@ export function usePagedList<R extends RouteName, T = RowOf<Routes[R]>, P extend
       if (!options.id) return
       next = first + Math.floor(left / perPage)
       if (status.value !== 'loading') return
-      generation++
+      requests.begin()
       void load()
     },
   }

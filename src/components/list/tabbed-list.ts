@@ -1,4 +1,5 @@
 import { ref, shallowRef, watch } from 'vue'
+import { latestOnly } from '@/phone/latest'
 import type { RouteName, Routes, Sent } from '@/records/routes'
 import { usePagedList, type PagedListOptions, type PagedRows } from './paged-list'
 
@@ -23,7 +24,7 @@ export function steady<T>(list: PagedRows<T>, id: (row: T) => unknown): PagedRow
   const rows = shallowRef<T[]>([])
   /** The rows from before the reload; those below the new rows stay on screen. */
   let former: T[] = []
-  let latest = 0
+  const reloads = latestOnly()
 
   function show(): void {
     if (list.status.value === 'noMore') former = []
@@ -33,13 +34,12 @@ export function steady<T>(list: PagedRows<T>, id: (row: T) => unknown): PagedRow
   watch([list.rows, list.status], show, { flush: 'sync' })
 
   async function reload(clear = false): Promise<void> {
-    const mine = ++latest
+    const isLatest = reloads.begin()
     former = clear ? [] : rows.value
     const wanted = Math.min(former.length, MOST_RENEWED)
     await list.reload(clear)
-    while (mine === latest && list.status.value === 'more' && list.rows.value.length < wanted)
-      await list.more()
-    if (mine !== latest || list.status.value === 'failed') return
+    while (isLatest() && list.status.value === 'more' && list.rows.value.length < wanted) await list.more()
+    if (!isLatest() || list.status.value === 'failed') return
     former = []
     show()
   }

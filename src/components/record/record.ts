@@ -1,4 +1,5 @@
 import { onBeforeUnmount, ref, shallowRef, watch } from 'vue'
+import { latestOnly } from '@/phone/latest'
 import type { RouteName, Routes, Sent } from '@/records/routes'
 import { badReply, isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
@@ -85,7 +86,7 @@ export function useRecord<R extends RouteName, T = Routes[R], P extends Sent<R> 
   const data = shallowRef<T>()
   const failure = shallowRef<Failure>()
   const loading = ref(false)
-  let latest = 0
+  const requests = latestOnly()
   /** The last request got no reply. */
   let isLost = false
   /** The request that is repeated because there is a network again. */
@@ -110,7 +111,7 @@ export function useRecord<R extends RouteName, T = Routes[R], P extends Sent<R> 
   }
 
   async function request(force?: LoadOptions['force']): Promise<T | undefined> {
-    const mine = ++latest
+    const isLatest = requests.begin()
     isLost = false
     failure.value = undefined
     loading.value = true
@@ -121,7 +122,7 @@ export function useRecord<R extends RouteName, T = Routes[R], P extends Sent<R> 
       : options.once
         ? page.postOnce(route, params, Boolean(force))
         : page.post(route, params))
-    if (mine !== latest) return undefined
+    if (!isLatest()) return undefined
     loading.value = false
     isLost = isUnanswered(reply)
     if (reply.errcode === 0) {

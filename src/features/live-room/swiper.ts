@@ -1,6 +1,7 @@
 import { ref, shallowRef, watchEffect } from 'vue'
 import { sceneValue } from '@/features/live/scene'
 import { failureOf, type Failure } from '@/components/record/record'
+import { latestOnly } from '@/phone/latest'
 import { RoomStatus, type LiveRoom } from '@/records/live'
 import type { Id } from '@/records/reply'
 import { updateHistory } from '@/runtime/address'
@@ -35,19 +36,19 @@ export function useRoomSwiper() {
   const failure = shallowRef<Failure>()
   let id = roomIdOf(page.query)
   let token = ''
-  let latest = 0
+  const requests = latestOnly()
   let cancelTimer: (() => void) | undefined
 
-  function begin(): number {
+  function begin(): () => boolean {
     cancelTimer?.()
     room.value = failure.value = undefined
-    return ++latest
+    return requests.begin()
   }
 
   async function load(): Promise<void> {
-    const mine = begin()
+    const isLatest = begin()
     const reply = await page.post('app.liveplay/room_init', { room_id: id })
-    if (mine !== latest) return
+    if (!isLatest()) return
     if (reply.errcode !== 0) return void (failure.value = failureOf(reply))
     const list = listOf(reply.data.room_list)
     // A link that names no room opens the first one.
@@ -65,9 +66,9 @@ export function useRoomSwiper() {
   }
 
   async function loadRoom(): Promise<void> {
-    const mine = begin()
+    const isLatest = begin()
     const reply = await readRoom()
-    if (mine !== latest) return
+    if (!isLatest()) return
     if (reply.errcode === 0) return void (room.value = reply.data.room)
     failure.value = failureOf(reply)
     if (!failure.value.unanswered) cancelTimer = page.after(FAILURE_MS, page.back)
@@ -75,9 +76,9 @@ export function useRoomSwiper() {
 
   /** Reads the room in front again, behind what is shown. */
   async function refresh(): Promise<void> {
-    const mine = latest
+    const isLatest = requests.follow()
     const reply = await readRoom()
-    if (mine === latest && reply.errcode === 0) room.value = reply.data.room
+    if (isLatest() && reply.errcode === 0) room.value = reply.data.room
   }
 
   function swiped(to: number): void {

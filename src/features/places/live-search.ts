@@ -1,5 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { failureOf, type Failure } from '@/components/record/record'
+import { latestOnly } from '@/phone/latest'
 import type { RouteName, Routes, Sent } from '@/records/routes'
 import { isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
@@ -16,13 +17,13 @@ export function useLiveSearch<R extends RouteName, T, P extends Sent<R> = Sent<R
   /** Absent until there is a reply. A refusal means that nothing was found. */
   const rows = shallowRef<T[]>()
   const failure = shallowRef<Failure>()
-  let latest = 0
+  const searches = latestOnly()
 
   /** Searches for the present text, even an empty one. */
   async function send(): Promise<void> {
-    const mine = ++latest
+    const isLatest = searches.begin()
     const reply = await page.post(route, { ...params?.(), keywords: keywords.value } as Sent<R>)
-    if (mine !== latest) return
+    if (!isLatest()) return
     rows.value = reply.errcode === 0 ? listOf(pick(reply.data)) : []
     failure.value = isUnanswered(reply) ? failureOf(reply) : undefined
   }
@@ -30,7 +31,7 @@ export function useLiveSearch<R extends RouteName, T, P extends Sent<R> = Sent<R
   function type(text = ''): void {
     keywords.value = text.trim()
     if (keywords.value) return void send()
-    latest++
+    searches.begin()
     rows.value = failure.value = undefined
   }
 

@@ -1,4 +1,5 @@
 import { ref, shallowRef } from 'vue'
+import { latestOnly } from '@/phone/latest'
 import { onPullDown, onShow } from '@/runtime/page'
 import { openPages } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
@@ -19,7 +20,7 @@ export function useSearch(config: SearchConfig) {
   /** The text that the suggestions belong to. */
   const suggestedFor = ref('')
   const hotWords = shallowRef<string[]>([])
-  let typed = 0
+  const requests = latestOnly()
 
   async function loadHotWords(): Promise<void> {
     const reply = await page.postOnce('app.system/system/get_hot_words', {}, true)
@@ -34,12 +35,12 @@ export function useSearch(config: SearchConfig) {
   onPullDown(() => loadHotWords())
 
   async function type(text: string): Promise<void> {
-    const mine = ++typed
+    const isLatest = requests.begin()
     keyword.value = text
     typing.value = text !== ''
     if (!text.trim()) return void (suggestions.value = [])
     const reply = await page.post('app.system/system/get_goods_near_keywords', { keyword: text.trim() })
-    if (mine !== typed) return
+    if (!isLatest()) return
     suggestedFor.value = text.trim()
     suggestions.value = reply.errcode === 0 ? listOf(reply.data.list).map(String) : []
   }

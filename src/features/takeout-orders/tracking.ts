@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import type { Step } from '@/components/base/StepBar.vue'
 import { useRecord } from '@/components/record/record'
 import type { Point } from '@/phone'
+import { latestOnly } from '@/phone/latest'
 import type { MapMarker } from '@/phone/map'
 import type { DeliveryRoute } from '@/records/takeout-orders'
 import { onShow } from '@/runtime/page'
@@ -44,13 +45,13 @@ export function useTracking() {
   /** The latest request failed, so what is on screen may be old. */
   const isStale = ref(false)
   let cancelPoll: (() => void) | undefined
-  let latest = 0
+  const requests = latestOnly()
 
   async function load(): Promise<DeliveryRoute | undefined> {
-    const mine = ++latest
+    const isLatest = requests.begin()
     cancelPoll?.()
     const route = await record.load()
-    if (mine !== latest) return undefined
+    if (!isLatest()) return undefined
     isStale.value = !route
     const process = listOf(route?.process)
     if (process.length) steps.value = process.map((step) => ({ title: step.content, desc: step.create_at }))

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import type { AreaChoice } from '@/components/service/areas'
 import { joinAddress } from '@/features/places/stores'
+import { latestOnly } from '@/phone/latest'
 import { type ConsigneeRecord, streetAddress } from '@/records/addresses'
 import type { AreaTree } from '@/records/app'
 import type { Id } from '@/records/reply'
@@ -27,12 +28,11 @@ export function useDeliverTo(goodsId: string, t: DetailTexts) {
   /** The place is being looked for. */
   const finding = ref(false)
   const addresses = ref<Place[]>([])
-  /** Counts the choices of a place, so that late replies for an earlier one are dropped. */
-  let choices = 0
+  const choices = latestOnly()
   let opening = false
 
   function settle(next: Place): void {
-    choices++
+    choices.begin()
     place.value = next
   }
 
@@ -43,19 +43,19 @@ export function useDeliverTo(goodsId: string, t: DetailTexts) {
   async function takeArea(text: string, name: string): Promise<void> {
     // The former result stays until the reply comes, so that the row does not flicker.
     settle({ id: 0, text, blocked: place.value.blocked })
-    const mine = choices
+    const isLatest = choices.follow()
     const reply = await page.post('app.goods/goods/goods_sku_check', { goods_id: goodsId, area: name })
-    if (mine !== choices) return
+    if (!isLatest()) return
     // Without a reply nothing is known: the mall checks again when the goods are bought.
     place.value.blocked = reply.errcode === 0 || isUnanswered(reply) ? '' : reply.message
   }
 
   /** The user's own address; false when there is none. */
   async function takeDefaultAddress(): Promise<boolean> {
-    const mine = choices
+    const isLatest = choices.follow()
     const reply = await page.post('app.user/consignee/consignee_list', { id: 0, goods_id: goodsId })
     const record = reply.errcode === 0 ? (reply.data.data as ConsigneeRecord | undefined) : undefined
-    if (mine !== choices) return true
+    if (!isLatest()) return true
     if (!toNumber(record?.id)) return false
     const blocked = isOn(record!.disabled) ? record!.disabled_msg || t.no_quantity_in_the_area : ''
     settle({ id: record!.id, text: addressText(record!), blocked })
@@ -64,12 +64,12 @@ export function useDeliverTo(goodsId: string, t: DetailTexts) {
 
   /** The place where the shopper seems to be, or else the first area of the chosen city. */
   async function takePresentArea(): Promise<void> {
-    const mine = choices
+    const isLatest = choices.follow()
     await page.whileOpen(loadAreas())
     const tree = storedAreas()
     if (!tree) return
     const names = (await page.whileOpen(presentArea(tree))) ?? firstArea(tree, storedCity()?.city_id)
-    if (mine !== choices) return
+    if (!isLatest()) return
     if (names) await takeArea(joinAddress(names), names.at(-1)!)
     else settle({ id: 0, text: '', blocked: t.please_select_send_area })
   }

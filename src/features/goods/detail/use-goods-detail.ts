@@ -3,6 +3,7 @@ import { useRecord } from '@/components/record/record'
 import { useSubmit } from '@/components/record/submit'
 import { useShopVouchers } from '@/features/coupons/shop-vouchers'
 import { phone } from '@/phone'
+import { latestOnly } from '@/phone/latest'
 import type { SellerPromotion } from '@/records/coupons'
 import type { GoodsCard, GoodsComment } from '@/records/goods'
 import type { Id, PagedList } from '@/records/reply'
@@ -98,9 +99,8 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     notBought: () => config.fresh && void load(),
   })
 
-  /** Numbers of the latest requests: replies to earlier ones are dropped. */
-  let favouriteRequest = 0
-  let countRequest = 0
+  const favouriteRequests = latestOnly()
+  const countRequests = latestOnly()
   let token = getToken()
 
   /** Waits for `work`, but not for long. */
@@ -183,21 +183,21 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
 
   /** Something was put into the cart: a count that is still on its way is out of date. */
   function inCart(count: number): void {
-    countRequest++
+    countRequests.begin()
     cartCount.value = count
   }
 
   async function countCart(): Promise<void> {
     if (!config.bar.includes('cart')) return
-    const mine = ++countRequest
+    const isLatest = countRequests.begin()
     const result = await page.post('app.order/cart/count', config.cart?.params)
-    if (mine === countRequest && result.errcode === 0) cartCount.value = toNumber(result.data.cart_count)
+    if (isLatest() && result.errcode === 0) cartCount.value = toNumber(result.data.cart_count)
   }
 
   async function refreshFavourite(): Promise<void> {
-    const mine = ++favouriteRequest
+    const isLatest = favouriteRequests.begin()
     const result = await page.post('app.goods/goods/goods_collect_info', { goods_id: id })
-    if (mine === favouriteRequest && result.errcode === 0) {
+    if (isLatest() && result.errcode === 0) {
       favorite.value = isOn(result.data.is_collect)
     }
   }
@@ -205,7 +205,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
   const favouriteForm = useSubmit({ stay: true })
   async function toFavorite(): Promise<void> {
     if (!getToken()) return page.navigateTo(SIGN_IN_PAGE)
-    favouriteRequest++
+    favouriteRequests.begin()
     const cancel = favorite.value ? 1 : 0
     const send = () => page.post('app.goods/goods/goods_collect', { goods_id: id, cancel })
     if (!(await favouriteForm.submit(send))) return

@@ -1,4 +1,5 @@
 import { ref, shallowRef } from 'vue'
+import { latestOnly } from '@/phone/latest'
 import type { FlashSaleRow } from '@/records/timed-sales'
 import { usePage } from '@/shell/page'
 import { listOf, toNumber } from '@/shell/values'
@@ -20,15 +21,15 @@ export function useRecommendations() {
   const loading = ref(false)
   let categoryId: string | 0 = 0
   let [current, last] = [0, 0]
-  let latest = 0
+  const requests = latestOnly()
 
   /** Gives the message of a failure. */
   async function load(number: number): Promise<string | undefined> {
-    const mine = ++latest
+    const isLatest = requests.begin()
     loading.value = true
     const params = { page: number, is_recommend: 1, fs_cate: categoryId, limit: BATCH }
     const reply = await page.post('app.flash_sale_goods/flash_sale_goods/goods_list', params)
-    if (mine !== latest) return undefined
+    if (!isLatest()) return undefined
     loading.value = false
     goods.value ??= []
     if (reply.errcode !== 0) return reply.message

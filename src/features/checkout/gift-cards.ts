@@ -2,7 +2,8 @@ import { computed, ref, shallowRef, toRef } from 'vue'
 import { useSubmit } from '@/components/record/submit'
 import type { CheckoutLine } from '@/records/checkout'
 import { isOn, toCents } from '@/shell/values'
-import type { CheckoutFeature, CheckoutHost } from './feature'
+import type { CheckoutFeature } from './feature'
+import type { CheckoutHost } from './host'
 import { linesOf } from './lines'
 
 /** Codes that each pay for one unit of a line. */

@@ -1,4 +1,5 @@
-import type { CheckoutFeature, CheckoutHost, OrderFields } from './feature'
+import type { CheckoutFeature, OrderFields } from './feature'
+import type { CheckoutHost } from './host'
 
 /** What the shopper tells the sellers, and whether an invoice is wanted. */
 export function useInvoiceMemo({ config, t, typed }: CheckoutHost) {

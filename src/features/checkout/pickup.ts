@@ -3,7 +3,8 @@ import type { CheckoutGroup, StoreRecord } from '@/records/checkout'
 import type { Id } from '@/records/reply'
 import { storedLocation } from '@/shell/location'
 import { isOn, listOf, recordOf } from '@/shell/values'
-import type { CheckoutFeature, CheckoutHost } from './feature'
+import type { CheckoutFeature } from './feature'
+import type { CheckoutHost } from './host'
 
 /** Stores: those where the shopper collects goods, and those where services are used. */
 export function usePickup({ page, config, t, typed, canCollect, locked, refresh }: CheckoutHost) {

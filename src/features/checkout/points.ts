@@ -1,6 +1,7 @@
 import { computed, watch } from 'vue'
 import { isOn } from '@/shell/values'
-import type { CheckoutFeature, CheckoutHost } from './feature'
+import type { CheckoutFeature } from './feature'
+import type { CheckoutHost } from './host'
 
 /** Points that pay a part of the price. */
 export function usePoints({ config, typed, totals, refresh }: CheckoutHost, coveredByCards: () => boolean) {

@@ -6,10 +6,11 @@ import type { Amount, ApiReply } from '@/records/reply'
 import { formatPrice } from '@/shell/filters'
 import { badReply, isUnanswered } from '@/shell/http'
 import { listOf, toAmount } from '@/shell/values'
-import type { CheckoutFeature, CheckoutHost, OrderFields } from './feature'
+import type { CheckoutFeature, OrderFields } from './feature'
+import type { CheckoutHost } from './host'
 
 /** One red packet for the whole order: the first that fits, unless the shopper takes another or none. */
-export function useRedPackets({ page, t, status, begin, ask }: CheckoutHost) {
+export function useRedPackets({ page, t, state, enter, ask }: CheckoutHost) {
   const cards = shallowRef<PackCardInfo[]>([])
   const used = shallowRef<PackCardInfo>()
   const result = shallowRef<RedPacketResult>()
@@ -78,12 +79,12 @@ export function useRedPackets({ page, t, status, begin, ask }: CheckoutHost) {
 
     /** Applies another red packet, or none. The price changes once the mall agrees. */
     async use(card?: PackCardInfo): Promise<void> {
-      if (status.value !== 'ready') return
+      if (state.value !== 'ready') return
       if (!card) sheetOpen.value = false
-      const isLatest = begin()
+      const isLatest = enter('counting')
       const reply = await apply(card)
       if (!isLatest()) return
-      status.value = 'ready'
+      enter('ready')
       if (card) take(card, reply)
       else if (reply.errcode === 0) clear()
       else page.toast(reply.message)

@@ -6,7 +6,8 @@ import type { Id } from '@/records/reply'
 import { formatPrice } from '@/shell/filters'
 import { fromCents, isOn, listOf, toCents, toNumber } from '@/shell/values'
 import { fill } from '@/texts'
-import type { CheckoutFeature, CheckoutHost } from './feature'
+import type { CheckoutFeature } from './feature'
+import type { CheckoutHost } from './host'
 
 /** Where a voucher counts: for all that a seller sells, or for some goods. */
 type Kind = 'seller' | 'goods'
@@ -104,7 +105,7 @@ export function useVouchers(host: CheckoutHost, isBelowLimit: (limit: number) =>
       const at = place(kind, id)
       if (!cards.has(at)) {
         const where = kind === 'seller' ? { seller_id: id } : { goods_id: id }
-        const reply = await page.post(config.routes.vouchers, { ...host.fieldsForCart(), ...where })
+        const reply = await page.post(config.routes.vouchers, { ...host.fields('fieldsForCart'), ...where })
         if (reply.errcode !== 0) return page.toast(reply.message)
         const list = cache(at, listOf(reply.data.data))
         if (kind === 'seller' && list.length === 1 && isBelowLimit(list[0]!.limit ?? 0)) {

@@ -1,0 +1,185 @@
+import { computed, ref, shallowRef } from 'vue'
+import { failureOf, SIGNED_OUT, type Failure } from '@/components/record/record'
+import { phone } from '@/phone'
+import type { ConsigneeRecord } from '@/records/addresses'
+import type { CheckoutCart, CheckoutGroup, CheckoutTotals } from '@/records/checkout'
+import type { ApiReply, Id } from '@/records/reply'
+import type { RouteName, Routes, Sent } from '@/records/routes'
+import { badReply, isUnanswered } from '@/shell/http'
+import type { PageScope } from '@/shell/page'
+import { asReceived, isOn, toNumber } from '@/shell/values'
+import type { CheckoutConfig } from './config'
+import type { CheckoutFeature } from './feature'
+import { groupsOf, linesOf } from './lines'
+import type { Typed } from './typed'
+
+/** What is loaded anew before the price can be counted. */
+export interface Parts {
+  cart?: boolean
+  address?: boolean
+}
+
+/** How loading ended: as a state of the checkout, or, where the mall has none any more, with its word for that. */
+type Loaded = 'ready' | 'failed' | 'refused' | { gone: string }
+
+interface Setting {
+  page: PageScope
+  config: CheckoutConfig
+  typed: Typed
+  /** What the mall calls this checkout. */
+  module: string
+  features: CheckoutFeature[]
+}
+
+/** No reply, or an ended session, tells nothing about the checkout. */
+export const isInconclusive = (reply: ApiReply) => isUnanswered(reply) || reply.errcode === SIGNED_OUT
+
+/** What the mall tells: what is being bought, where it goes, and what it costs with the present choices. */
+export function useCheckoutData({ page, config, typed, module, features }: Setting) {
+  /** Nothing until the first reply. */
+  const cart = shallowRef<CheckoutGroup[]>()
+  const groups = computed(() => cart.value ?? [])
+  const lines = computed(() => groups.value.flatMap(linesOf))
+  /** The mall offers pickup for this checkout. */
+  const canCollect = ref(false)
+  const address = shallowRef<ConsigneeRecord>()
+  const addressLoaded = ref(false)
+  const totals = shallowRef<CheckoutTotals>()
+  /** Why there is nothing to show. */
+  const failure = shallowRef<Failure>()
+
+  const needs = { cart: false, address: false }
+  /** What came of a count before a reply was lost. */
+  let received = new Map<string, ApiReply>()
+
+  function fields<K extends 'fieldsForCart' | 'fieldsForTotals' | 'fieldsForCreate'>(of: K) {
+    type Fields = ReturnType<NonNullable<CheckoutFeature[K]>>
+    return Object.assign({}, ...features.map((feature) => feature[of]?.())) as Fields
+  }
+
+  const addressField = () => JSON.stringify(asReceived(address.value) ?? config.noAddress ?? '')
+
+  /**
+   * Loads these parts and whatever is still missing, then has the price counted. Changes nothing once overtaken.
+   * Where `mayBeOrdered`, an empty checkout is one that has been ordered.
+   */
+  async function load(parts: Parts, isLatest: () => boolean, mayBeOrdered: boolean): Promise<Loaded> {
+    Object.assign(needs, parts)
+    const addressComing = !needs.address || loadAddress(isLatest)
+    const loaded: Loaded = needs.cart ? await loadCart(isLatest, mayBeOrdered) : 'ready'
+    if (typeof loaded === 'object') return loaded
+    const hasAddress = await addressComing
+    return loaded === 'ready' && hasAddress && isLatest() ? countTotals(isLatest) : 'failed'
+  }
+
+  async function loadCart(isLatest: () => boolean, mayBeOrdered: boolean): Promise<Loaded> {
+    failure.value = undefined
+    const reply = await requestCart()
+    if (!isLatest()) return 'failed'
+    const found = groupsOf(reply)
+    if (isInconclusive(reply)) {
+      if (groups.value.length) page.toast(reply.message)
+      else failure.value = failureOf(reply)
+      return 'failed'
+    }
+    if (reply.errcode !== 0 || (mayBeOrdered && !found.length)) return { gone: reply.message }
+    cart.value = found
+    if (!found.length) return 'failed'
+    needs.cart = false
+    canCollect.value = isOn(reply.data.self_pickup)
+    for (const feature of features) feature.onCart?.(found)
+    return 'ready'
+  }
+
+  function requestCart() {
+    const params = { checked: 1, module, ...fields('fieldsForCart') }
+    return page.post(config.routes.cart, params) as Promise<ApiReply<CheckoutCart>>
+  }
+
+  async function loadAddress(isLatest: () => boolean): Promise<boolean> {
+    typed.address = toNumber(phone.storage.get('consignee_id')) || typed.address
+    phone.storage.remove('consignee_id')
+    let former = address.value
+    let answer = await requestAddress(typed.address)
+    if (typed.address && !answer.found && !isInconclusive(answer.reply) && isLatest()) {
+      // It has been deleted: the default address takes its place.
+      if (answer.reply.errcode !== 0) page.toast(answer.reply.message)
+      former = undefined
+      answer = await requestAddress(0)
+    }
+    if (!isLatest()) return false
+    const { reply, found } = answer
+    // Without the cart the page itself says why.
+    if (reply.errcode !== 0 && !failure.value) page.toast(reply.message)
+    if (isInconclusive(reply)) return false
+
+    if (!found || !isOn(found.disabled)) address.value = found
+    else {
+      if (typed.address && found.disabled_msg) page.toast(found.disabled_msg)
+      // Keep the former address, unless it is the one that was just refused.
+      address.value = config.badAddress === 'drop' || found.id === former?.id ? undefined : former
+    }
+    addressLoaded.value = true
+    // Not every order needs an address: after a refusal the next recount requests it again.
+    needs.address = reply.errcode !== 0
+    if (!needs.address) typed.address = address.value?.id ?? 0
+    return true
+  }
+
+  async function requestAddress(id: Id) {
+    const reply = await page.post('app.user/consignee/consignee_list', { id, cart: 1 })
+    const record = reply.errcode === 0 ? (reply.data.data as ConsigneeRecord | undefined) : undefined
+    return { reply, found: isOn(record?.id) ? record : undefined }
+  }
+
+  async function countTotals(isLatest: () => boolean): Promise<Loaded> {
+    const reply = await ask(config.routes.totals, {
+      user_consignee: addressField(),
+      module,
+      ...fields('fieldsForTotals'),
+    })
+    if (!isLatest()) return 'failed'
+    if (reply.errcode !== 0 || reply.data.cart_total?.total_price === undefined) {
+      page.toast((reply.errcode === 0 ? badReply() : reply).message)
+      return isUnanswered(reply) ? 'failed' : 'refused'
+    }
+    const results = await Promise.all(features.map((feature) => feature.onTotals?.(reply.data, isLatest)))
+    if (!isLatest() || results.includes(false)) return 'failed'
+    totals.value = reply.data
+    return 'ready'
+  }
+
+  async function ask<R extends RouteName, P extends Sent<R>>(route: R, params?: Sent<R, P>) {
+    const key = JSON.stringify([route, params])
+    const replies = received
+    const known = replies.get(key) as ApiReply<Routes[R]> | undefined
+    if (known) return known
+    const reply = await page.post(route, params)
+    if (reply.errcode === 0) replies.set(key, reply)
+    // The shopper's points may be spent elsewhere meanwhile.
+    page.after(60_000, () => replies.delete(key))
+    return reply
+  }
+
+  return {
+    /** By seller. */
+    groups,
+    lines,
+    units: computed(() => lines.value.reduce((sum, line) => sum + toNumber(line.num), 0)),
+    isEmpty: computed(() => cart.value?.length === 0),
+    canCollect,
+    address,
+    addressLoaded,
+    totals,
+    failure,
+    needs,
+    fields,
+    addressField,
+    requestCart,
+    load,
+    ask,
+    forget: () => void (received = new Map()),
+  }
+}
+
+export type CheckoutData = ReturnType<typeof useCheckoutData>

@@ -1,0 +1,13 @@
+import type { PageScope } from '@/shell/page'
+import type { CheckoutData } from './checkout-data'
+import type { CheckoutMachine } from './checkout-machine'
+import type { CheckoutConfig, CheckoutTexts } from './config'
+import type { Typed } from './typed'
+
+/** What the choices of one order confirmation share. */
+export interface CheckoutHost extends CheckoutData, CheckoutMachine {
+  page: PageScope
+  config: CheckoutConfig
+  t: CheckoutTexts
+  typed: Typed
+}

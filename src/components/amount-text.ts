@@ -2,12 +2,17 @@ import { narrow } from './typed-text'
 
 /** An amount as it was typed or pasted, with a "." for its decimal point, whichever sign the keyboard has. */
 export function withPoint(text: string, isTyped = false): string {
-  const typed = isTyped ? narrow(text).replace(/,/g, '.') : narrow(text)
-  // Before the first digit only its own point counts, and none that ends a word, such as "Rs.12".
-  const amount = typed.replace(/^(?:\D*\p{L}\.?)?\D*?(?=\.?\d)/u, '')
-  // Only a pasted amount has commas between its thousands, such as "1,250.00".
-  const isGrouped = /^\d{1,3}(,\d{3})+(?![\d,])/.test(amount)
-  return amount.replace(/,/g, isGrouped ? '' : '.').replace(/^\./, '0.')
+  // A sign that ends a word is not the amount's, such as in "Rs.12".
+  const amount = narrow(text).replace(/(\p{L})[.,]+/gu, '$1')
+  return (
+    (isTyped ? amount.replace(/,/g, '.') : amount)
+      // Before the first digit only its own point counts.
+      .replace(/^\D+(?=\d)/, (before) => (before.endsWith('.') ? '.' : ''))
+      // Only a pasted amount has commas between its thousands, such as "1,250.00".
+      .replace(/,(?=\d{3}(?!\d))/g, '')
+      .replace(/,/g, '.')
+      .replace(/^\./, '0.')
+  )
 }
 
 /** The amount in a text: digits without leading zeros and, unless it is `whole`, a point and up to two decimals. */

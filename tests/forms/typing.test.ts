@@ -60,6 +60,8 @@ test('an amount has a decimal point, whichever sign the keyboard has for it', as
     '12,50': '12.50',
     '¥1,250,000': '1250000',
     'Rs. 12.50': '12.50',
+    '【山野运动旗舰店】您本次消费金额为1250.00元': '1250.00',
+    '【山野运动旗舰店】您本次消费金额为人民币1,250.00元，谢谢惠顾': '1250.00',
   }
   for (const [text, amount] of Object.entries(typed))
     expect([text, (await enter(app, '请输入金额', text)).value]).toEqual([text, amount])
@@ -70,6 +72,10 @@ test('an amount has a decimal point, whichever sign the keyboard has for it', as
   input.setSelectionRange(2, 2)
   document.execCommand('insertText', false, ',')
   expect([input.value, input.selectionEnd]).toEqual(['12.50', 3])
+  await enter(app, '请输入金额', '30')
+  input.setSelectionRange(1, 1)
+  document.execCommand('insertText', false, '【山野运动旗舰店】您本次消费金额为1,250元')
+  expect([input.value, input.selectionEnd]).toEqual(['312500', 5])
   await enter(app, '请输入金额', '20,')
   await app.see('支付 ¥20.00')
 })

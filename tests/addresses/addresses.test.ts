@@ -2,7 +2,7 @@ import { nextTick } from 'vue'
 import { describe, expect, test } from 'vitest'
 import type { MallApp } from '@mall/app'
 import { refuse } from '@mall/core/mall'
-import { isSameHouse } from '@/features/places/address-form'
+import { isSamePlace } from '@/features/places/same-place'
 import { type Answer, MAP_POINT, OWN_POSITION, phone, type Place, type Point } from '@/phone'
 import { fakePhone, LIN, open, until } from '../kit'
 
@@ -224,10 +224,13 @@ describe('the form', () => {
   })
 
   test.each([
-    ['its text', '万塘路 20 号 B 座 1203', '西湖区'],
-    ['its area', '万塘路 18 号黄龙时代广场 B 座 1203', '滨江区'],
-  ])('a takeout address shows its door, and keeps it once when %s changes', async (_, street, region) => {
+    ['its text', '万塘路 20 号 B 座 1203', '西湖区', false],
+    ['its area', '万塘路 18 号黄龙时代广场 B 座 1203', '滨江区', false],
+    ['the door', '万塘路 18 号黄龙时代广场 B 座 1204', '西湖区', true],
+  ])('a takeout address shows its door, and keeps it once when %s changes', async (_, ...change) => {
+    const [street, region, isPlaced] = change
     const app = await openMall(BOOK)
+    const { lng } = app.book()[1]!
     await app.tap(/^编辑地址: .*万塘路/)
     await until(() => app.value(STREET) === '万塘路 18 号黄龙时代广场 B 座 1203')
     await app.type(STREET, street)
@@ -236,7 +239,8 @@ describe('the form', () => {
     await app.tap('保存')
     await app.onPage(BOOK)
     await app.see(`浙江省杭州市${region}${street}`)
-    expect(app.book()[1]).toMatchObject({ street, place: '', door: '', sex: 2, kind: 2 })
+    const point = isPlaced ? { lng } : { lng: 0, lat: 0 }
+    expect(app.book()[1]).toMatchObject({ street, place: '', door: '', sex: 2, kind: 2, ...point })
   })
 
   test.each<[string, (app: App) => Promise<void>, { lng: number; lat: number }?]>([
@@ -262,6 +266,31 @@ describe('the form', () => {
       { lng: 120.13, lat: 30.26 },
     ],
     [
+      'is gone when another house was typed over a place that was picked anew',
+      async (app) => {
+        pickPlace({ name: '浙大路 38 号', address: '浙江省杭州市西湖区浙大路 38 号' })
+        await app.tap('定位')
+        await until(() => app.value(STREET) === '浙大路 38 号')
+        await app.settled()
+        await app.type(STREET, '浙大路')
+        await app.type(STREET, '浙大路 99 号')
+      },
+      { lng: 0, lat: 0 },
+    ],
+    [
+      'is gone when another area was chosen before that of the place was known',
+      async (app) => {
+        const release = app.hold('app.user/consignee/compare_address')
+        pickPlace({ name: '人民广场', address: '上海市黄浦区' })
+        await app.tap('定位')
+        await app.tap('正在定位')
+        for (const name of ['浙江省', '杭州市', '滨江区']) await app.tap(name)
+        release()
+        await app.settled()
+      },
+      { lng: 0, lat: 0 },
+    ],
+    [
       'is gone when another area was chosen for a place that was picked anew',
       async (app) => {
         await pickHere(app)
@@ -282,40 +311,62 @@ describe('the form', () => {
     expect(app.book().find((address) => address.id === id)).toMatchObject(point ?? { lng, lat })
   })
 
-  test.each<[before: string, now: string, same: boolean, door?: string]>([
-    ['文三路 398 号枫华苑 5 幢 602', '文三路 398 号枫华苑 6 幢 1 单元 603 门铃坏了', true],
-    ['中山北路1200号三楼（放门口）', '中山北路 1200 号四楼', true],
-    ['文三路 398 号枫华苑 5-602', '文三路 398 号枫华苑 5-603', true],
-    ['枫华苑 5 幢 602', '枫华苑 5 幢 603', true],
-    ['西溪大厦 302', '西溪大厦 303', true, '302'],
-    ['Room 501, Building 3, 88 Jianguo Road', 'Room 502, Building 3, 88 Jianguo Road', false],
-    ['Room 201 Building 5, 398 Wensan Road', 'Room 201 Building 5, 99 Jianguo Road', false],
-    ['3 Floor, 398 Wensan Rd', '3 Floor, 100 Hefang Street', false],
+  test.each<[before: string, now: string, same: boolean]>([
+    // One holds the other whole.
+    ['', '文三路 90 号', true],
+    ['文三路398号', '文三路 398 号枫华苑 5 幢 602', true],
+    ['文三路398号枫华苑5幢602', '文三路 398 号', true],
+    ['枫华苑5幢602', '文三路398号枫华苑5幢602', true],
+    ['文三路 398 号枫华苑 5 幢 602', '文三路 398 号枫华苑 5 幢 602 门铃坏了', true],
+    ['文三路 12', '文三路 12 后门', true],
+    ['中心大厦 3 室', '中心大厦 3 室', true],
+    ['黄龙体育中心', '黄龙体育中心南门', true],
+    ['Jianguo Road 8', 'Jianguo Road 8, 2nd floor', true],
+    ['Fenghua Garden, Building 5', 'ROOM 602， Fenghua Garden Building 5', true],
+    // The names of the area have a field of their own.
+    ['浙江省杭州市西湖区北山街', '北山街12号', true],
+    ['北山街 12 号', '杭州市西湖区北山街', true],
+    ['杭州市西湖区文三路398号', '文三路398号', true],
+    ['西湖区 8 号', '学院路 8 号', false],
+    ['杭州市西湖区文三路90号', '杭州市西湖区文一路5号', false],
+    ['Zhejiang Hangzhou West Lake Beishan Street', 'Beishan Street 12', true],
+    ['Zhejiang Hangzhou West Lake Beishan Street', 'Hangzhou Street 12', false],
+    // Another street, number or place.
+    ['文三路90号', '文三路12号', false],
+    ['文三路 1', '文三路 12', false],
+    ['文三路39', '文三路398号', false],
+    ['浙大路38号', '浙大路99号', false],
+    ['中山北路1200号3楼', '中山北路12号3楼', false],
+    ['15弄3号401', '115弄3号401', false],
+    ['人民路 5 号', '新人民路 5 号', false],
+    ['南大街12号', '大街12号', false],
+    ['下沙 2 号大街 12 号', '下沙 2 号大街 99 号', false],
+    ['地铁2号线文新站C口便利店', '地铁2号线古翠路站A口便利店', false],
+    ['西溪大厦 301 ABC公司', '黄龙大厦 301 ABC公司', false],
     ['1号楼 文三路398号', '1号楼 学院路77号', false],
     ['5 幢 602 文三路', '5 幢 602 学院路', false],
-    ['西溪大厦 A 座 302', '西溪大厦 A 座 303', true],
-    ['88 Jianguo Road, Floor 3', '88 Jianguo Road, Floor 4. Please ring', true],
-    ['88 Jianguo Road, 3rd Floor, #301', '88 Jianguo Road, 4th Floor, #401', true],
-    ['', '文三路 90 号', true],
-    ['文三路90号', '文三路12号', false],
-    ['中山北路1200号3楼', '中山北路12号3楼', false],
-    ['杭州市西湖区文三路90号', '杭州市西湖区文一路5号', false],
+    ['Room 501, Building 3, 88 Jianguo Road', 'Room 502, Building 3, 88 Jianguo Road', false],
+    ['Room 201 Building 5, 398 Wensan Road', 'Room 201 Building 5, 99 Jianguo Road', false],
+    ['Room 602 Building 5, Fenghua Garden', 'Room 602 Building 5, Liangzhu Garden', false],
+    ['No. 5 Lane 398, Wensan Road', 'No. 5 Lane 398, Xueyuan Road', false],
+    ['3 Floor, 398 Wensan Rd', '3 Floor, 100 Hefang Street', false],
     ['Flat 3, 12 Market Street', 'Flat 3, 12 Mill Road', false],
     ['2nd floor 88 Jianguo Road', '2nd floor 99 Jianguo Road', false],
-    ['文三路 1', '文三路 12', false],
-    ['Jianguo Road 8', 'Jianguo Road 8, 2nd floor', true],
-    ['文三路 12', '文三路 12 后门', true, '2'],
-    ['中心大厦 3 室', '中心大厦 3 室', true, '室'],
-    ['地铁2号线文新站C口便利店', '地铁2号线古翠路站A口便利店', false],
-    ['下沙 2 号大街 12 号', '下沙 2 号大街 99 号', false],
     ['#88 Jianguo Road', '#99 Jianguo Road', false],
-    ['15弄3号401', '115弄3号401', false],
-    ['西溪大厦 301 ABC公司', '黄龙大厦 301 ABC公司', false],
-    ['枫华苑5幢602', '文三路398号枫华苑5幢602', true],
-    ['杭州市西湖区文三路398号', '文三路398号', true],
-    ['398 Wensan Rd, Building 3', '398 wensan rd，Building 4', true],
-  ])('%j, changed to %j, is the same house: %j', (before, now, same, door) => {
-    expect(isSameHouse(now, before, door)).toBe(same)
+    ['88 Lake Road', '88 West Lake Road', false],
+    ['Lake Road', '88 West Lake Road', false],
+    // Nor is another room told from another house.
+    ['文三路 398 号枫华苑 5 幢 602', '文三路 398 号枫华苑 6 幢 1 单元 603 门铃坏了', false],
+    ['中山北路1200号三楼（放门口）', '中山北路 1200 号四楼', false],
+    ['文三路 398 号枫华苑 5-602', '文三路 398 号枫华苑 5-603', false],
+    ['枫华苑 5 幢 602', '枫华苑 5 幢 603', false],
+    ['西溪大厦 A 座 302', '西溪大厦 A 座 303', false],
+    ['88 Jianguo Road, Floor 3', '88 Jianguo Road, Floor 4. Please ring', false],
+    ['88 Jianguo Road, 3rd Floor, #301', '88 Jianguo Road, 4th Floor, #401', false],
+    ['398 Wensan Rd, Building 3', '398 wensan rd，Building 4', false],
+  ])('%j, changed to %j, is the same place: %j', (before, now, same) => {
+    const area = /\p{Script=Han}/u.test(before + now) ? '浙江省杭州市西湖区' : 'Zhejiang Hangzhou West Lake'
+    expect(isSamePlace(now, before, area)).toBe(same)
   })
 
   test('deleting asks first, and can be tried again', async () => {

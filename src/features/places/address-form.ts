@@ -2,7 +2,7 @@ import { computed, reactive, watch } from 'vue'
 import { askFor, type Problem } from '@/components/record/missing'
 import { useRecord } from '@/components/record/record'
 import { countAsTyped, useSubmit } from '@/components/record/submit'
-import { contactNumber, narrow } from '@/components/typed-text'
+import { contactNumber } from '@/components/typed-text'
 import type { ConsigneeRecord } from '@/records/addresses'
 import type { Flag, Id } from '@/records/reply'
 import type { Sent } from '@/records/routes'
@@ -34,34 +34,6 @@ const SAVE = 'app.user/consignee/consignee_save'
 type AddressFields = Sent<typeof SAVE>
 
 export type AddressValues = ReturnType<typeof valuesOf>
-
-/**
- * A text up to the last number of a house: in Chinese one with 号, unless a line or a road is called so, in English
- * one with its street behind it.
- */
-const HOUSE = /^(?:.*\d *号(?! *(?:楼|线|大?街|大道|公?路))|[ -~]*\d+ [a-z][^,\n]*)/is
-/** A text up to the number of a building in a place that is named before it. */
-const BUILDING = /^.*?\p{Script=Han}.*?[a-z\d] *(?:号楼|[幢栋座])/isu
-
-/** The words and numbers of a text between blanks, so that a part of it ends where a word or a number does. */
-const wordsOf = (text: string) =>
-  ['', ...(text.toLowerCase().match(/\d+|[a-z]+|[^\s\d\p{P}\p{S}]/gu) ?? []), ''].join(' ')
-const houseIn = (text: string) => wordsOf((HOUSE.exec(text) ?? BUILDING.exec(text))?.[0] ?? '')
-
-/**
- * Whether a changed text still names the same house: one holds the other whole, or both agree up to the number of a
- * house or building. The `door` at the end of the former text may change.
- */
-export function isSameHouse(now: string, before: string, door = ''): boolean {
-  const place = door && before.endsWith(` ${door}`) ? before.slice(0, -door.length) : before
-  const [text, former, start] = [now, before, place].map(narrow) as [string, string, string]
-  const house = houseIn(former)
-  return (
-    wordsOf(text).includes(wordsOf(start)) ||
-    wordsOf(former).includes(wordsOf(text)) ||
-    (house.trim() !== '' && house === houseIn(text))
-  )
-}
 
 /**
  * What the shop's form, which has one field from street to door, sends to keep a takeout address whole. Once that
@@ -100,7 +72,7 @@ export function useAddressForm<P extends AddressFields = AddressFields>(options:
   let id: Id = editing ? (page.query.id ?? 0) : 0
 
   const values: AddressValues = reactive(valuesOf())
-  const place = usePlaceArea(values)
+  const place = usePlaceArea(values, () => values.address)
   const record = useRecord({
     route: 'app.user/consignee/consignee_data',
     params: () => ({ consignee_id: id }),
@@ -114,12 +86,19 @@ export function useAddressForm<P extends AddressFields = AddressFields>(options:
   const removing = useSubmit()
   const busy = computed(() => saving.busy.value || removing.busy.value)
 
+  const shown = (stored?: ConsigneeRecord): AddressValues => ({
+    ...valuesOf(stored),
+    ...(stored && options.shown?.(stored)),
+  })
+
   // Synchronous, so that the phone field finds the loaded dialling code before it sets its default.
   watch(
     record.data,
     (address) => {
-      Object.assign(values, valuesOf(address), address && options.shown?.(address))
+      Object.assign(values, shown(address))
       loaded = { ...values, address: values.address.trim() }
+      // The door has a field of its own: the point does not depend on it.
+      place.load(shown(address && { ...address, doorplate: '' }).address)
     },
     { flush: 'sync' },
   )
@@ -142,9 +121,7 @@ export function useAddressForm<P extends AddressFields = AddressFields>(options:
     const problem = options.problem(values)
     if (problem) return askFor(page, ...problem)
     if (busy.value) return
-    const isMoved =
-      areaIds(values) !== areaIds(loaded) || !isSameHouse(values.address, loaded.address, loaded.doorplate)
-    const isRenamed = isMoved || values.address.trim() !== loaded.address
+    const isRenamed = areaIds(values) !== areaIds(loaded) || values.address.trim() !== loaded.address
     const params: AddressFields = {
       consignee: values.consignee,
       mobile: contactNumber(values.mobile),
@@ -154,7 +131,7 @@ export function useAddressForm<P extends AddressFields = AddressFields>(options:
       cityid: values.city_id,
       region_id: values.region_id,
       address: values.address,
-      ...place.point(isMoved),
+      ...place.point(),
       is_default: values.is_default ? 1 : 0,
       ...options.more?.(values, isRenamed, record.data.value),
     }

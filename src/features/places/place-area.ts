@@ -6,6 +6,7 @@ import { usePage } from '@/shell/page'
 import { pickPlace } from '@/shell/pick-place'
 import { pointOf, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
+import { isSamePlace } from './same-place'
 
 /** An area by the mall's ids, 0 where there is none, and the point that was picked on the map. */
 export interface PlacedArea {
@@ -29,21 +30,25 @@ interface NamedArea {
   name: string
 }
 
+const idsOf = (...areas: (NamedArea | undefined)[]) => areas.map((area) => toNumber(area?.id)).join()
+const NO_AREA = idsOf(undefined, undefined, undefined)
+
 export const areaIds = ({ province_id, city_id, region_id }: PlacedArea) =>
   [province_id, city_id, region_id].join()
 
-/** Fills the area of a form: by the region picker, or by a place on the map that the mall finds the area of. */
-export function usePlaceArea(form: PlacedArea) {
+/**
+ * Fills the area of a form: by the region picker, or by a place on the map that the mall finds the area of. The point
+ * counts while the `text` of the form's address and the area are those that it came with.
+ */
+export function usePlaceArea(form: PlacedArea, text: () => string) {
   const page = usePage()
   const t = useTexts('common.app')
   /** The request for the area of the place is running. */
   const finding = ref(false)
   /** Counts the choices: the reply to an earlier one no longer matters. */
   let choices = 0
-  /** The point was picked here. */
-  let isPicked = false
-  /** The area that the mall has found for it. */
-  let pickedArea = ''
+  /** What the point came with. Any area fits one that the mall has found none for. */
+  let origin = { text: '', area: NO_AREA }
 
   function take(province?: NamedArea, city?: NamedArea, region?: NamedArea): void {
     choices++
@@ -58,45 +63,50 @@ export function usePlaceArea(form: PlacedArea) {
     // The former area is not that of the new place: without a reply it has to be chosen anew.
     take()
     const mine = choices
+    const place = origin
     finding.value = true
     const { lat, lng } = form
     const reply = await page.post('app.user/consignee/compare_address', { address, lat, lng })
-    if (mine !== choices) return
     const found = reply.errcode === 0 ? reply.data.data : undefined
+    place.area = idsOf(found?.province, found?.city, found?.region)
+    if (mine !== choices) return
     take(found?.province, found?.city, found?.region)
-    if (form.area) pickedArea = areaIds(form)
     if (reply.errcode !== 0) page.toast(reply.message)
+  }
+
+  /** The point to send; 0 for one that may lie far from the address by now. */
+  function point(): Pick<PlacedArea, 'lng' | 'lat'> {
+    const isThere =
+      [areaIds(form), NO_AREA].includes(origin.area) && isSamePlace(text(), origin.text, form.area)
+    return isThere ? { lng: form.lng, lat: form.lat } : { lng: 0, lat: 0 }
   }
 
   return {
     form,
     finding,
+    point,
 
-    choose({ province, city, region }: AreaChoice): void {
-      take(province, city, region)
-      if (!isPicked || !pickedArea || pickedArea === areaIds(form)) return
-      isPicked = false
-      form.lng = form.lat = 0
+    /** The form was filled with an address whose point came with this text. */
+    load(placed: string): void {
+      origin = { text: placed, area: areaIds(form) }
     },
 
-    /** The point to send. What was moved since it was loaded may lie far from its old one. */
-    point: (isMoved: boolean) =>
-      isPicked || !isMoved ? { lng: form.lng, lat: form.lat } : { lng: 0, lat: 0 },
+    choose: ({ province, city, region }: AreaChoice) => take(province, city, region),
 
-    /** Opens the map. Gives the place at once, while its area is still being found. */
-    async pick(): Promise<PickedPlace | undefined> {
-      const place = await page.whileOpen(pickPlace(pointOf(form.lat, form.lng)))
+    /** Opens the map. `write` puts the place into the form at once, while its area is still being found. */
+    async pick(write: (place: PickedPlace) => void): Promise<void> {
+      const { lat, lng } = point()
+      const place = await page.whileOpen(pickPlace(pointOf(lat, lng)))
       if (!place.ok) {
         if (place.reason !== 'cancelled') page.toast(t.failed)
-        return undefined
+        return
       }
       form.lng = place.longitude
       form.lat = place.latitude
-      isPicked = true
-      pickedArea = ''
-      void find(place.address)
       const unnamed = [OWN_POSITION, MAP_POINT].includes(place.name)
-      return { name: unnamed ? place.address : place.name, address: place.address }
+      write({ name: unnamed ? place.address : place.name, address: place.address })
+      origin = { text: text(), area: NO_AREA }
+      await find(place.address)
     },
   }
 }

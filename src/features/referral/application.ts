@@ -28,7 +28,10 @@ export function usePromoterApplication() {
     address_detail: '',
     invite_code: page.query.invite_code ?? '',
   })
-  const place = usePlaceArea(reactive({ area: '', province_id: 0, city_id: 0, region_id: 0, lat: 0, lng: 0 }))
+  const place = usePlaceArea(
+    reactive({ area: '', province_id: 0, city_id: 0, region_id: 0, lat: 0, lng: 0 }),
+    () => form.address_detail,
+  )
   const { busy, submit } = useSubmit({ recheck: showIfFiled, long: () => state.value !== 'waiting' })
   const codeRequest = useCodeRequest({
     route: 'app.util/verify_code/sms',
@@ -65,7 +68,7 @@ export function usePromoterApplication() {
   }
 
   async function save(): Promise<void> {
-    const { area, lat, lng, province_id: provinceId, city_id: cityId, region_id: regionId } = place.form
+    const { area, province_id: provinceId, city_id: cityId, region_id: regionId } = place.form
     const required: [value: string, field: string, message: string][] = [
       [form.name, 'name', t.name_placeholder],
       [form.contact_mobile, 'mobile', t.contact_mobile_placeholder],
@@ -76,7 +79,7 @@ export function usePromoterApplication() {
     const missing = required.find(([value]) => !value)
     if (missing) return askFor(page, missing[1], missing[2])
     const reply = await submit(() =>
-      page.post('app.pr_user/user/apply', { ...form, area, lat, lng, provinceId, cityId, regionId }),
+      page.post('app.pr_user/user/apply', { ...form, area, ...place.point(), provinceId, cityId, regionId }),
     )
     if (reply) page.toast(reply.message, () => page.back())
   }

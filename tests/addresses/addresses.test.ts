@@ -485,6 +485,26 @@ describe('a place on the map', () => {
   })
 })
 
+test('a takeout address is saved with the area of its place, asked for anew where the request was lost', async () => {
+  const [AREA_OF, SAVE] = ['app.user/consignee/compare_address', 'app.user/consignee/consignee_save'] as const
+  pickPlace({ name: '黄龙体育中心', address: '浙江省杭州市西湖区天目山路 7 号' })
+  const app = await open('/takeout/pages/to_account/consignee/consignee_detail', { signedIn: true })
+  app.trouble(AREA_OF, 'lost')
+  await app.tap('选择收货地址')
+  await app.see('网络连接失败，请检查后重试')
+  await app.type('姓名', '小林')
+  await app.type('手机号', '13900139000')
+  await app.type('例：5号楼203室', '8 楼')
+  app.trouble(AREA_OF, 'down')
+  await app.tap('保存并使用')
+  await app.settled()
+  expect(app.sent(SAVE)).toEqual([])
+  await app.tap('保存并使用')
+  await app.tap('保存并使用')
+  await app.onPage(HOME)
+  expect(app.sent(SAVE)).toMatchObject([{ region_id: '330106' }])
+})
+
 describe('the place picker', () => {
   const SEARCH = 'app.city/city/get_city_near_location'
   const NAME = 'app.city/city/get_city_info_by_latlng'

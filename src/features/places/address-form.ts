@@ -120,7 +120,7 @@ export function useAddressForm<P extends AddressFields = AddressFields>(options:
   async function save(): Promise<void> {
     const problem = options.problem(values)
     if (problem) return askFor(page, ...problem)
-    if (busy.value) return
+    if (busy.value || place.finding.value || !(await place.settle())) return
     const isRenamed = areaIds(values) !== areaIds(loaded) || values.address.trim() !== loaded.address
     const params: AddressFields = {
       consignee: values.consignee,

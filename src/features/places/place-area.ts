@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import type { AreaChoice } from '@/components/service/areas'
 import { MAP_POINT, OWN_POSITION } from '@/phone'
 import { joinNames } from '@/records/addresses'
+import { isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { pickPlace } from '@/shell/pick-place'
 import { pointOf, toNumber } from '@/shell/values'
@@ -49,9 +50,12 @@ export function usePlaceArea(form: PlacedArea, text: () => string) {
   let choices = 0
   /** What the point came with. Any area fits one that the mall has found none for. */
   let origin = { text: '', area: NO_AREA }
+  /** The address of a place whose area is not known because the request for it has failed. */
+  let unplaced: string | undefined
 
   function take(province?: NamedArea, city?: NamedArea, region?: NamedArea): void {
     choices++
+    unplaced = undefined
     finding.value = false
     form.province_id = toNumber(province?.id)
     form.city_id = toNumber(city?.id)
@@ -59,7 +63,8 @@ export function usePlaceArea(form: PlacedArea, text: () => string) {
     form.area = joinNames([province, city, region].map((part) => part?.name))
   }
 
-  async function find(address: string): Promise<void> {
+  /** False without an answer. */
+  async function find(address: string): Promise<boolean> {
     // The former area is not that of the new place: without a reply it has to be chosen anew.
     take()
     const mine = choices
@@ -69,9 +74,13 @@ export function usePlaceArea(form: PlacedArea, text: () => string) {
     const reply = await page.post('app.user/consignee/compare_address', { address, lat, lng })
     const found = reply.errcode === 0 ? reply.data.data : undefined
     place.area = idsOf(found?.province, found?.city, found?.region)
-    if (mine !== choices) return
+    if (mine !== choices) return true
     take(found?.province, found?.city, found?.region)
-    if (reply.errcode !== 0) page.toast(reply.message)
+    if (reply.errcode !== 0) {
+      unplaced = address
+      page.toast(reply.message)
+    }
+    return !isUnanswered(reply)
   }
 
   /** The point to send; 0 for one that may lie far from the address by now. */
@@ -90,6 +99,9 @@ export function usePlaceArea(form: PlacedArea, text: () => string) {
     load(placed: string): void {
       origin = { text: placed, area: areaIds(form) }
     },
+
+    /** Before saving: asks again for the area that is still missing. False when nothing can be saved yet. */
+    settle: async () => unplaced === undefined || find(unplaced),
 
     choose: ({ province, city, region }: AreaChoice) => take(province, city, region),
 

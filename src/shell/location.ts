@@ -5,7 +5,7 @@ import type { ApiReply, Id } from '@/records/reply'
 import { locateOnceAgreed } from './first-run'
 import { badReply, dropStoredReplies, post } from './http'
 import { toast } from './messages'
-import { takeovers } from './searches'
+import { store } from './store'
 import { isOn, recordOf } from './values'
 
 export interface PlaceRecord {
@@ -46,7 +46,7 @@ export type LocationScope = 'current_location' | 'location' | 'all'
 const FIX_MS = 30 * 60_000
 const CHOICE_MS = 7 * 24 * 3600_000
 
-/** The storage key of a flag: in this run the shopper has chosen a city, perhaps in another window. */
+/** The storage key of who has chosen a city in this run, perhaps in another window: a user's id, `true` for a guest. */
 const CHOSEN = 'city_chosen'
 
 export const storedLocation = () => phone.storage.record<PlaceRecord>('location', 'city_id')
@@ -69,7 +69,7 @@ const cityOf = ({ city_id, city_name }: ChosenCity): ChosenCity => ({ city_id, c
 
 /** Stores the city that the shopper chose. */
 export function saveCity(city: ChosenCity): void {
-  phone.storage.set(CHOSEN, 1)
+  phone.storage.set(CHOSEN, store.userInfo?.id ?? true)
   writeCity(city)
 }
 
@@ -146,11 +146,13 @@ export async function init_location(scope: LocationScope): Promise<void> {
   endWait()
 }
 
-// A place that the former user has picked goes with that user's searches. Its city stays until the phone tells another.
+// A place goes with whoever picked it, a guest's with the user who signs in. Its city stays until the phone tells another.
 watch(
-  takeovers,
-  () => {
-    if (!phone.storage.get(CHOSEN)) return
+  () => store.userInfo?.id,
+  (user) => {
+    if (!user || !phone.storage.get(CHOSEN)) return
+    const picker = phone.storage.text(CHOSEN) || String(user)
+    if (picker === String(user)) return phone.storage.set(CHOSEN, user)
     phone.storage.remove(CHOSEN)
     phone.storage.set('location', storedCity())
     void init_location('all')

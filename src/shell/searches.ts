@@ -12,9 +12,6 @@ const listed = () => phone.storage.list<string>(LIST)
 /** Counts the times that all histories were cleared, for the pages that show one. */
 export const clearings = ref(0)
 
-/** Counts the sign-ins of somebody else than the former user, for whoever keeps more of that one. */
-export const takeovers = ref(0)
-
 export const listSearches = (key: string): void => phone.storage.set(LIST, [...new Set([...listed(), key])])
 
 export function forgetSearches(): void {
@@ -25,9 +22,6 @@ export function forgetSearches(): void {
 /** Clears all search histories if they are another user's. */
 export function claimSearches(user: Id): void {
   const owner = phone.storage.text(OWNER)
-  if (owner && owner !== String(user)) {
-    forgetSearches()
-    takeovers.value++
-  }
+  if (owner && owner !== String(user)) forgetSearches()
   phone.storage.set(OWNER, user)
 }

@@ -173,6 +173,15 @@ const HERE = { latitude: 30.259, longitude: 120.148 }
 const HANGZHOU = { city_id: 330100, city_name: '杭州市' }
 const SHANGHAI = { city_id: 310100, city_name: '上海市' }
 
+const PICKED = {
+  ...SHANGHAI,
+  province_id: 310000,
+  region_id: 310115,
+  area: '陆家嘴',
+  lat: 31.2363,
+  lng: 121.5053,
+}
+
 test.each([
   ['the same user', LIN, true, { lat: 31.2363, area: '陆家嘴' }, SHANGHAI],
   ['somebody else', ZHOU, true, { lat: HERE.latitude }, HANGZHOU],
@@ -181,14 +190,7 @@ test.each([
   fakePhone({ position: { locate: async () => (ok ? { ok, ...HERE } : { ok, reason: 'refused' }) } })
   const app = await open('/pages/index/home/home', { signedIn: true })
   await app.settled()
-  savePlace({
-    ...SHANGHAI,
-    province_id: 310000,
-    region_id: 310115,
-    area: '陆家嘴',
-    lat: 31.2363,
-    lng: 121.5053,
-  })
+  savePlace(PICKED)
   await logOut()
   expect(storedLocation()).toMatchObject({ area: '陆家嘴' })
   setToken(app.mall.signIn(user))
@@ -197,4 +199,27 @@ test.each([
   expect(storedLocation()).toMatchObject(place)
   expect(storedCity()).toEqual(city)
   if (user !== LIN) expect(storedLocation()?.area).not.toBe('陆家嘴')
+})
+
+test.each([
+  ['after the former user has signed out', () => logOut(), () => savePlace(PICKED)],
+  ['after the former user’s session has expired', () => setToken(), () => savePlace(PICKED)],
+  ['and does not know yet who has signed in', () => logOut(), () => undefined, () => savePlace(PICKED)],
+])('a place is that of the user who signs in when a guest picks it %s', async (_, leave, ...pick) => {
+  fakePhone({ position: { locate: async () => ({ ok: true, ...HERE }) } })
+  const app = await open('/pages/index/home/home', { signedIn: true })
+  await app.settled()
+  await leave()
+  pick[0]()
+  setToken(app.mall.signIn(ZHOU))
+  pick[1]?.()
+  await loadUserInfo()
+  await app.settled()
+  expect([storedLocation(), storedCity()]).toMatchObject([{ area: '陆家嘴' }, SHANGHAI])
+  // From then on it is nobody else's.
+  await logOut()
+  setToken(app.mall.signIn(LIN))
+  await loadUserInfo()
+  await app.settled()
+  expect(storedLocation()).toMatchObject({ lat: HERE.latitude })
 })

@@ -202,17 +202,17 @@ test.each([
 })
 
 test.each([
-  ['after the former user has signed out', () => logOut(), () => savePlace(PICKED)],
-  ['after the former user’s session has expired', () => setToken(), () => savePlace(PICKED)],
-  ['and does not know yet who has signed in', () => logOut(), () => undefined, () => savePlace(PICKED)],
-])('a place is that of the user who signs in when a guest picks it %s', async (_, leave, ...pick) => {
+  ['by a guest after the former user has signed out', logOut, true],
+  ['by a guest after the former session has expired', async () => setToken(), true],
+  ['before the mall has told who has signed in', logOut, false],
+])('a place that is picked %s is that of the user who signs in', async (_, leave, isGuest) => {
   fakePhone({ position: { locate: async () => ({ ok: true, ...HERE }) } })
   const app = await open('/pages/index/home/home', { signedIn: true })
   await app.settled()
   await leave()
-  pick[0]()
+  if (isGuest) savePlace(PICKED)
   setToken(app.mall.signIn(ZHOU))
-  pick[1]?.()
+  if (!isGuest) savePlace(PICKED)
   await loadUserInfo()
   await app.settled()
   expect([storedLocation(), storedCity()]).toMatchObject([{ area: '陆家嘴' }, SHANGHAI])

@@ -1,3 +1,4 @@
+import { latestOnly } from '@/phone/latest'
 import { tabBar } from '@/runtime/app'
 import { isTabPath } from '@/runtime/page-table'
 import { topPage } from '@/runtime/stack'
@@ -10,14 +11,14 @@ export function isTabbarPage(path: string = topPage()?.path ?? ''): boolean {
   return plain === '' || isTabPath(plain)
 }
 
-let latestBadge = 0
+const badges = latestOnly()
 
 /** Shows how many things are in the cart. */
 export async function setTabBarBadge(tab = 3): Promise<void> {
-  const mine = ++latestBadge
+  const isLatest = badges.begin()
   const token = getToken()
   const reply = await post('app.order/cart/count')
-  if (reply.errcode === 0 && mine === latestBadge && isSameUser(token))
+  if (reply.errcode === 0 && isLatest() && isSameUser(token))
     tabBar.badges[tab] = toNumber(reply.data.cart_count) > 0 ? `${reply.data.cart_count}` : ''
 }
 

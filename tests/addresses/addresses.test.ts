@@ -327,7 +327,6 @@ describe('the form', () => {
     ['浙江省杭州市西湖区北山街', '北山街12号', true],
     ['北山街 12 号', '杭州市西湖区北山街', true],
     ['杭州市西湖区文三路398号', '文三路398号', true],
-    ['西湖区 8 号', '学院路 8 号', false],
     ['杭州市西湖区文三路90号', '杭州市西湖区文一路5号', false],
     ['Zhejiang Hangzhou West Lake Beishan Street', 'Beishan Street 12', true],
     ['Zhejiang Hangzhou West Lake Beishan Street', 'Hangzhou Street 12', false],

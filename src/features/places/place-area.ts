@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import type { AreaChoice } from '@/components/service/areas'
 import { MAP_POINT, OWN_POSITION } from '@/phone'
+import { latestOnly } from '@/phone/latest'
 import { joinNames } from '@/records/addresses'
 import { isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
@@ -46,15 +47,14 @@ export function usePlaceArea(form: PlacedArea, text: () => string) {
   const t = useTexts('common.app')
   /** The request for the area of the place is running. */
   const finding = ref(false)
-  /** Counts the choices: the reply to an earlier one no longer matters. */
-  let choices = 0
+  const choices = latestOnly()
   /** What the point came with. Any area fits one that the mall has found none for. */
   let origin = { text: '', area: NO_AREA }
   /** The address of a place whose area is not known because the request for it has failed. */
   let unplaced: string | undefined
 
   function take(province?: NamedArea, city?: NamedArea, region?: NamedArea): void {
-    choices++
+    choices.begin()
     unplaced = undefined
     finding.value = false
     form.province_id = toNumber(province?.id)
@@ -67,14 +67,14 @@ export function usePlaceArea(form: PlacedArea, text: () => string) {
   async function find(address: string): Promise<boolean> {
     // The former area is not that of the new place: without a reply it has to be chosen anew.
     take()
-    const mine = choices
+    const isLatest = choices.follow()
     const place = origin
     finding.value = true
     const { lat, lng } = form
     const reply = await page.post('app.user/consignee/compare_address', { address, lat, lng })
     const found = reply.errcode === 0 ? reply.data.data : undefined
     place.area = idsOf(found?.province, found?.city, found?.region)
-    if (mine !== choices) return true
+    if (!isLatest()) return true
     take(found?.province, found?.city, found?.region)
     if (reply.errcode !== 0) {
       unplaced = address
@@ -100,7 +100,7 @@ export function usePlaceArea(form: PlacedArea, text: () => string) {
       origin = { text: placed, area: areaIds(form) }
     },
 
-    /** Before saving: asks again for the area that is still missing. False when nothing can be saved yet. */
+    /** Before saving: asks again for an area that did not come. False when there is still no answer. */
     settle: async () => unplaced === undefined || find(unplaced),
 
     choose: ({ province, city, region }: AreaChoice) => take(province, city, region),

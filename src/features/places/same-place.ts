@@ -15,21 +15,18 @@ function holds(text: string, part: string): boolean {
   return names.some((_, i) => wordsOf(names.slice(i).join(' ')).startsWith(wordsOf(part)))
 }
 
-/** A text without the names of the area, however many of them it begins with. */
+/** A text without the names of the area, which has a field of its own, however many of them it begins with. */
 function streetIn(text: string, area: string): string {
   let names = area
   while (!text.startsWith(names)) names = names.slice(1)
   return text.slice(names.length)
 }
 
-/**
- * Whether a changed address still names the place of the former one: one of the two holds the other. The names of the
- * area, which has a field of its own, need not stand in both.
- */
+/** Whether a changed address still names the place of the former one: one of the two holds the other. */
 export function isSamePlace(now: string, before: string, area = ''): boolean {
-  const [text, former] = [narrow(now).trim(), narrow(before).trim()]
-  const whole = (address: string) => `${area}, ${streetIn(address, area)}`
-  const isHeld = (address: string, by: string) =>
-    holds(whole(by), streetIn(address, area) === address ? address : whole(address))
-  return isHeld(former, text) || isHeld(text, former)
+  const [street, former] = [now, before].map((text) => streetIn(narrow(text).trim(), area)) as [
+    string,
+    string,
+  ]
+  return holds(street, former) || holds(former, street)
 }

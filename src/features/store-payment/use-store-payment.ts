@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { isPaid, noticeOf } from '@/features/cashier/cashier-machine'
 import { storeCashier } from '@/features/cashier/config'
+import { latestOnly } from '@/phone/latest'
 import type { ScoreOffer } from '@/records/checkout'
 import type { Id } from '@/records/reply'
 import { onBackPress } from '@/runtime/page'
@@ -34,13 +35,13 @@ export function useStorePayment() {
   const userId = computed(() => store.userInfo?.id)
   /** The order of the latest try. With `userId`, this outlasts a session that ends and is begun again. */
   let created: { userId?: Id; terms: string; ids: Id[] } | undefined
-  let latestOffer = 0
+  const offers = latestOnly()
 
   /** Gives the reply; a refusal leaves the offer as it was. */
   async function loadOffer() {
-    const mine = ++latestOffer
+    const isLatest = offers.begin()
     const reply = await page.post('app.cash_order/cash_order/get_score_purchase', { money: amount.value })
-    if (mine === latestOffer && reply.errcode === 0) showOffer(recordOf(reply.data.data))
+    if (isLatest() && reply.errcode === 0) showOffer(recordOf(reply.data.data))
     return reply
   }
 
@@ -51,7 +52,7 @@ export function useStorePayment() {
 
   watch([() => toCents(amount.value), userId], ([cents]) => {
     if (userId.value && cents > 0) return void loadOffer()
-    latestOffer++
+    offers.begin()
     showOffer()
   })
 

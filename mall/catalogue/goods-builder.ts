@@ -1,4 +1,5 @@
 import type { Words } from '../core/mall'
+import { cents } from '../core/money'
 import { DAY } from '../core/time'
 import { goodsPicture } from '../media/pictures'
 import type { Article, Review, Sku, SpecGroupData } from './catalogue'
@@ -35,8 +36,8 @@ function article(cells: string[], { source, extras }: GoodsTable, now: number): 
     .map((index, i) => {
       const stock = extra.soldOut?.includes(index.join('.')) ? 0 : 12 + ((id * 37 + i * 53) % 180)
       return sku(id, index, {
-        price: price * 100,
-        offer: (extra.offer ?? 0) * 100,
+        price: cents(price),
+        offer: cents(extra.offer ?? 0),
         score: extra.score,
         stock,
         image,
@@ -61,7 +62,7 @@ function article(cells: string[], { source, extras }: GoodsTable, now: number): 
     groups,
     skus,
     sold,
-    listPrice: formerPrice * 100,
+    listPrice: cents(formerPrice),
     reviews: reviews(id, extra.reviews ?? Math.min(sold, (id * 7) % 13), skus, gallery, now, extra.opinion),
   }
 }

@@ -1,4 +1,5 @@
 import { w, type Words } from '../core/mall'
+import { cents } from '../core/money'
 import type { Tone } from '../media/drawing'
 import { type Banner, bannerPicture, goodsPicture, iconPicture, logoPicture } from '../media/pictures'
 import type { Brand, Category, Seller } from './catalogue'
@@ -10,7 +11,7 @@ const banner = (title: Words, text: Words | undefined, look: Omit<Banner, 'title
 })
 
 const yuan = (...tiers: [full: number, voucher: number][]) =>
-  tiers.map(([full, voucher]) => ({ full: full * 100, voucher: voucher * 100 }))
+  tiers.map(([full, voucher]) => ({ full: cents(full), voucher: cents(voucher) }))
 
 const seller = (
   id: number,

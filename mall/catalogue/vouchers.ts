@@ -1,4 +1,5 @@
 import { type Mall, refuse, type Words } from '../core/mall'
+import { cents } from '../core/money'
 import { DAY, dayEnd, dayStart } from '../core/time'
 
 /** A voucher or red packet on offer. Amounts are cents, times ms; 0 = no such date. */
@@ -44,8 +45,8 @@ export function sampleOffer(
     id,
     kind: 'voucher',
     name,
-    amount: amount * 100,
-    limit: limit * 100,
+    amount: cents(amount),
+    limit: cents(limit),
     begins: dayStart(now - 5 * DAY),
     ends: dayEnd(now + 30 * DAY),
     quantity: 200,

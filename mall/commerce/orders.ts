@@ -135,6 +135,7 @@ export class Orders {
   /** Cancels an unpaid order and gives back all that it took. */
   cancel(order: Order): void {
     if (order.state !== 'unpaid') refuse('订单当前状态不能取消', 'This order can no longer be cancelled')
+    this.returnPoints(order, order.amounts.points + order.amounts.score)
     this.close(order, 'cancelled')
     this.announce(order, 'cancelled')
   }
@@ -202,21 +203,21 @@ export class Orders {
   refund(order: Order, lineIds = order.lines.map((line) => line.id)): number {
     const lines = order.lines.filter((line) => lineIds.includes(line.id) && !line.refunded)
     if (!order.paidAt || lines.length === 0) refuse('订单当前不能退款', 'There is nothing to refund')
+    const whole = order.lines.every((line) => line.refunded || lines.includes(line))
     const freight = this.freightBack(order, lines)
-    for (const line of lines) line.refunded = true
-    const whole = order.lines.every((line) => line.refunded)
     const amount = lines.reduce((sum, line) => sum + line.paid, 0) + freight
+    const score = scoreOf(lines) + (whole ? order.amounts.points : 0)
     const words = { zh: `订单 ${order.sn} 退款`, en: `Refund of order ${order.sn}` }
     if (amount > 0) this.ledger.add(order.userId, 'balance', amount, words)
+    this.returnPoints(order, score)
+    for (const line of lines) line.refunded = true
+    // What is left of the order goes on from the state that it had before the request.
+    this.refuseRefund(order)
     if (whole) this.close(order, 'refunded', lines)
-    else {
-      this.returnPoints(order, scoreOf(lines))
-      for (const line of lines) this.giveBack(order, line)
-    }
+    else for (const line of lines) this.giveBack(order, line)
     if (order.state === 'to ship' && this.unsent(order).length === 0) order.state = 'to receive'
     if (order.state === 'to review' && order.lines.every((l) => l.reviewed || l.refunded))
       order.state = 'done'
-    const score = scoreOf(lines) + (whole ? order.amounts.points : 0)
     for (const listener of this.afterRefund) listener(order, { lines, freight, score })
     return amount
   }
@@ -244,7 +245,6 @@ export class Orders {
   private close(order: Order, state: 'cancelled' | 'refunded', lines = order.lines): void {
     this.unpaid.delete(order)
     order.state = state
-    this.returnPoints(order, order.amounts.points + scoreOf(lines))
     for (const line of lines) this.giveBack(order, line)
     for (const [holding, orders] of this.spent) {
       if (!orders.delete(order) || orders.size > 0) continue

@@ -136,18 +136,17 @@ export class Payments {
   /** Completes a payment. Bills closed or paid in the meantime are refunded to the user's balance. */
   paid(notice: Notice): void {
     if (notice.state === 'paid') return
-    notice.state = 'paid'
     const late = notice.bills.filter(({ id }) => !this.kindOf(id).find(id)?.isOpen)
-    for (const { id } of notice.bills)
-      if (!late.some((bill) => bill.id === id)) this.kindOf(id).paid(id, notice.id)
     const back = late.reduce((sum, bill) => sum + bill.amount, 0)
-    if (back === 0) return
-    notice.words = {
-      zh: `订单已关闭或已支付，¥${yuan(back)} 已退回余额`,
-      en: `The order was closed or paid already: ¥${yuan(back)} went to your balance`,
+    if (back) {
+      this.ledger.add(notice.userId, 'balance', back, { zh: '重复支付退款', en: 'Refund of a late payment' })
+      notice.words = {
+        zh: `订单已关闭或已支付，¥${yuan(back)} 已退回余额`,
+        en: `The order was closed or paid already: ¥${yuan(back)} went to your balance`,
+      }
     }
-    this.ledger.add(notice.userId, 'balance', back, { zh: '重复支付退款', en: 'Refund of a late payment' })
-    if (late.length === notice.bills.length) notice.state = 'failed'
+    for (const bill of notice.bills) if (!late.includes(bill)) this.kindOf(bill.id).paid(bill.id, notice.id)
+    notice.state = back && late.length === notice.bills.length ? 'failed' : 'paid'
   }
 
   /** Marks bills as paid without a payment, such as those of 0 yuan. */

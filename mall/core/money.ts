@@ -4,7 +4,7 @@ export function yuan(cents: number): string {
   return (cents / 100).toFixed(2)
 }
 
-/** Reads an amount that a form sends, such as "12.50"; NaN when it is none. */
+/** The cents of an amount in yuan, as forms ("12.50") and the sample data (19.9) name it; NaN when it is none. */
 export function cents(text: string | number): number {
   const value = String(text).trim()
   return /^\d{1,10}(\.\d{1,2})?$/.test(value) ? Math.round(Number(value) * 100) : NaN

@@ -1,7 +1,12 @@
-import { beforeEach, describe, expect, test } from 'vitest'
+import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { createMall, type MallApp } from '@mall/app'
 import type { Form } from '@mall/core/form'
 import { placeOrder } from '@mall/commerce/seed'
+import { afterSales, groupBuying, wallet } from '@mall/modules'
+import { REFUND_ONLY, reasons } from '@mall/modules/after-sales/cases'
+import { placeGroupOrder } from '@mall/modules/group-buying/sample-orders'
+import { exchange } from '@mall/modules/points-mall/sample-orders'
+import { scorePayout } from '@mall/modules/wallet/score-withdrawal'
 import { LIN, ZHOU } from '@mall/people/seed'
 import { FREIGHT, price, type PricedLine, type Pricing } from '@mall/commerce/pricing'
 
@@ -41,6 +46,12 @@ async function choices(more: Form = {}): Promise<Form> {
 }
 
 const create = async (form: Form) => ask('app.order/order/create', form)
+
+function paidOrder(subjects: MallApp['subjects']) {
+  const order = placeOrder(subjects, LIN, [141, 148])
+  subjects.payments.accept(LIN, [order.id])
+  return order
+}
 
 describe('pricing', () => {
   const line = (more: Partial<PricedLine> = {}): PricedLine => {
@@ -393,6 +404,76 @@ describe('orders', () => {
     orders.refund(order)
     expect(ledger.amount(ZHOU, 'balance') - before).toBe(order.amounts.total)
     expect(order.state).toBe('refunded')
+  })
+
+  test('a price with cents is paid and refunded to the cent', async () => {
+    const { ledger, orders, payments, users } = shop.subjects
+    users.get(LIN).vipUntil = 0
+    const before = ledger.amount(LIN, 'balance')
+    await buyNow(113)
+    const id = (await create(await choices())).data.order_ids[0]
+    const { order_info } = await get('app.order/order/order_pay', {
+      id: [String(id)],
+      payment: 'Unionpayapp',
+    })
+    payments.settle(order_info.tn, 'ok')
+    expect(orders.refund(orders.get(id))).toBe(4080)
+    expect(ledger.amount(LIN, 'balance') - before).toBe(4080)
+  })
+
+  test.each<[string, (subjects: MallApp['subjects']) => () => unknown]>([
+    [
+      'a refund',
+      (subjects) => {
+        const order = paidOrder(subjects)
+        return () => subjects.orders.refund(order)
+      },
+    ],
+    [
+      'an after-sales refund',
+      (subjects) => {
+        const { cases } = subjects.use(afterSales)
+        const order = paidOrder(subjects)
+        const one = cases.add({ order, line: order.lines[0]!, kind: REFUND_ONLY, reason: reasons[0]! })
+        return () => cases.agree(one)
+      },
+    ],
+    [
+      'a group that runs out',
+      (subjects) => {
+        const groups = subjects.use(groupBuying)
+        const { id } = placeGroupOrder(subjects, LIN, 171)
+        subjects.payments.accept(LIN, [id])
+        return () => groups.fail(groups.of(subjects.orders.get(id))!)
+      },
+    ],
+    [
+      'a cancelled order',
+      (subjects) => {
+        const order = exchange(subjects, [804])
+        return () => subjects.orders.cancel(order)
+      },
+    ],
+    [
+      'a refused withdrawal',
+      (subjects) => {
+        const { cards, withdrawals } = subjects.use(wallet)
+        const { id } = withdrawals.file(cards.of(LIN)[0]!, scorePayout(100))
+        return () => withdrawals.refuse(id)
+      },
+    ],
+  ])('%s whose money does not move can be tried again', (_, prepare) => {
+    const { ledger } = shop.subjects
+    const giveBack = prepare(shop.subjects)
+    const owned = () => ledger.amount(LIN, 'balance') + ledger.amount(LIN, 'score')
+    const before = owned()
+    vi.spyOn(ledger, 'add').mockImplementationOnce(() => {
+      throw new Error('The ledger refuses')
+    })
+    expect(giveBack).toThrow('The ledger refuses')
+    expect(owned()).toBe(before)
+    giveBack()
+    expect(owned()).toBeGreaterThan(before)
   })
 
   test('1,000 orders can be paged through while orders come and go', async () => {

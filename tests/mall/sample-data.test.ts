@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { sum, yuan } from '@mall/core/money'
-import { groupBuying, takeout } from '@mall/modules'
+import { coupons, groupBuying, takeout, wallet } from '@mall/modules'
 import { LIN } from '@mall/people/seed'
 import { freshMall } from '../kit/mall'
 
@@ -26,6 +26,38 @@ test('every brand and sub-category has goods', () => {
     ),
   ]
   expect(empty.map(({ name }) => name.en)).toEqual([])
+})
+
+test('every amount is whole cents', () => {
+  const { recharges } = subjects.use(wallet)
+  const offers = [
+    ...subjects.vouchers.offers.values(),
+    ...subjects.use(coupons).exchangeCodes.all.map(({ offer }) => offer),
+  ]
+  const amounts: Record<string, (number | undefined)[]> = {
+    ...Object.fromEntries(
+      articles.map(({ id, listPrice, skus }) => [
+        `goods ${id}`,
+        [listPrice, ...skus.flatMap((sku) => [sku.price, sku.vipPrice, sku.offerPrice, sku.score])],
+      ]),
+    ),
+    offers: offers.flatMap(({ amount, limit }) => [amount, limit]),
+    kitchens: kitchens.flatMap(({ minimum, freight }) => [minimum, freight]),
+    sellers: [...catalogue.sellers.values()].flatMap(({ returns }) =>
+      returns.flatMap(({ full, voucher }) => [full, voucher]),
+    ),
+    recharges: [0, 12]
+      .flatMap((sellerId) => recharges.tiers(sellerId))
+      .flatMap(({ amount, cash, vouchers }) => [
+        amount,
+        cash,
+        ...vouchers.flatMap((voucher) => [voucher.amount, voucher.limit]),
+      ]),
+  }
+  const broken = Object.entries(amounts).flatMap(([what, all]) =>
+    all.filter((amount) => amount !== undefined && !Number.isInteger(amount)).map((amount) => [what, amount]),
+  )
+  expect(broken).toEqual([])
 })
 
 test('a person has the same face in all reviews and groups', () => {

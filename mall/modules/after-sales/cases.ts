@@ -162,8 +162,6 @@ export class Cases {
   }
 
   private refund({ order, line }: Case): void {
-    // A refund moves the order on from the state that it had before the request.
-    this.context.orders.refuseRefund(order)
     this.context.orders.refund(order, [line.id])
   }
 

@@ -1,7 +1,7 @@
 import { RED_PACKET_TIERS } from '../../commerce/coupons'
 import type { Context } from '../../context'
 import { readJson } from '../../core/mall'
-import { yuan } from '../../core/money'
+import { cents, yuan } from '../../core/money'
 
 /** What spending earns: a seller's voucher, or a red packet. */
 export function promotionRoutes({ mall, catalogue }: Context): void {
@@ -9,7 +9,7 @@ export function promotionRoutes({ mall, catalogue }: Context): void {
     const spent = new Map<number, number>()
     const lines = readJson(call.text('list'))
     for (const line of Array.isArray(lines) ? (lines as Record<string, unknown>[]) : []) {
-      const amount = Math.round(Number(line.p) * 100) * Number(line.n)
+      const amount = cents(String(line.p)) * Number(line.n)
       spent.set(Number(line.s), (spent.get(Number(line.s)) ?? 0) + (amount || 0))
     }
     const entries = [...spent].flatMap(([id, amount]) => {

@@ -139,12 +139,12 @@ export class Groups {
 
   /** Unpaid orders are cancelled, so that nobody pays for a place that is gone. */
   private end(group: Group, state: Group['state'], settle: (order: Order) => unknown): void {
-    group.state = state
-    this.forming.delete(group)
     for (const order of group.orders) {
       if (order.state === 'grouping') settle(order)
       else if (order.state === 'unpaid') this.context.orders.cancel(order)
     }
+    group.state = state
+    this.forming.delete(group)
   }
 
   private stranger(joinedAt: number): Member {

@@ -111,9 +111,8 @@ export class Promoters {
   /** Books the commission of a paid order as unsettled, once for each order. */
   book(earned: Omit<Commission, 'state' | 'at' | 'settledAt'>, at = this.context.mall.now()): void {
     if (this.commissions.has(earned.orderId)) return
-    const commission: Commission = { ...earned, state: 'unsettled', at }
-    this.commissions.set(earned.orderId, commission)
     this.context.ledger.add(earned.promoterId, 'commissionUnsettled', earned.amount, EARNED, at)
+    this.commissions.set(earned.orderId, { ...earned, state: 'unsettled', at })
   }
 
   /** Makes an order's unsettled commission available. Does nothing for any other order. */
@@ -121,10 +120,10 @@ export class Promoters {
     const commission = this.commissions.get(orderId)
     if (commission?.state !== 'unsettled') return
     const { ledger } = this.context
-    commission.state = 'settled'
-    commission.settledAt = at
     ledger.add(commission.promoterId, 'commissionUnsettled', -commission.amount, EARNED, at)
     ledger.add(commission.promoterId, 'commission', commission.amount, EARNED, at)
+    commission.state = 'settled'
+    commission.settledAt = at
   }
 
   /**
@@ -136,10 +135,10 @@ export class Promoters {
     if (!commission || commission.state === 'takenBack') return
     const amount = Math.min(part?.amount ?? Infinity, commission.amount)
     const account = commission.state === 'settled' ? 'commission' : 'commissionUnsettled'
+    if (amount) this.context.ledger.overdraw(commission.promoterId, account, amount, TAKEN_BACK, at)
     commission.amount -= amount
     commission.sales -= Math.min(part?.sales ?? Infinity, commission.sales)
     if (!commission.sales && !commission.amount) commission.state = 'takenBack'
-    if (amount) this.context.ledger.overdraw(commission.promoterId, account, amount, TAKEN_BACK, at)
   }
 }
 

@@ -87,9 +87,9 @@ export class CashOrders {
   }
 
   private close(order: CashOrder): void {
-    order.state = 'closed'
     const words = w(`买单 ${order.sn} 退回积分`, `Points back from payment ${order.sn}`)
     if (order.points) this.context.ledger.add(order.userId, 'score', order.points, words)
+    order.state = 'closed'
   }
 
   delete(order: CashOrder): void {

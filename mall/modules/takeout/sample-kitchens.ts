@@ -1,4 +1,5 @@
 import { w, type Words } from '../../core/mall'
+import { cents } from '../../core/money'
 import type { Tone } from '../../media/drawing'
 
 /** Channels of the takeout shops. */
@@ -50,6 +51,7 @@ export interface SampleKitchen {
   delivers: boolean
   /** Orders can also be collected at its counter. */
   pickup: boolean
+  /** In yuan. */
   offers: { limit: number; amount: number }[]
 }
 
@@ -87,15 +89,15 @@ function kitchen(line: string): SampleKitchen {
     lat: number(4),
     lng: number(5),
     radius: number(6) * 1000,
-    minimum: number(7) * 100,
-    freight: number(8) * 100,
+    minimum: cents(number(7)),
+    freight: cents(number(8)),
     score: number(9),
     sold: number(10),
     opens,
     closes,
     offers: [...cells[12]!.matchAll(/(\d+)-(\d+)/g)].map(([, limit, amount]) => ({
-      limit: Number(limit) * 100,
-      amount: Number(amount) * 100,
+      limit: Number(limit),
+      amount: Number(amount),
     })),
     safe: flags.includes('safe'),
     pinned: flags.includes('pinned'),

@@ -4,7 +4,7 @@ import { people } from '../../catalogue/sample-goods'
 import { sampleOffer } from '../../catalogue/vouchers'
 import type { Context } from '../../context'
 import { w, type Words } from '../../core/mall'
-import { sum } from '../../core/money'
+import { cents, sum } from '../../core/money'
 import { DAY } from '../../core/time'
 import { goodsPicture, logoPicture, storePicture } from '../../media/pictures'
 import type { Store } from '../../places/stores'
@@ -72,7 +72,7 @@ export function addKitchens(context: Context, kitchens: Kitchens): void {
     })
     for (const [i, { limit, amount }] of kitchen.offers.entries()) {
       const title = w(`${name.zh.replace(/（.*/, '')}满减券`, `${name.en} voucher`)
-      const offer = sampleOffer(mall.now(), id * 100 + i, title, amount / 100, limit / 100, {
+      const offer = sampleOffer(mall.now(), id * 100 + i, title, amount, limit, {
         sellerId: id,
         takeout: true,
       })
@@ -117,7 +117,7 @@ function readMenu(kitchen: Kitchen): Article[] {
 
 function dish(kitchen: Kitchen, id: number, cells: string[]): Article {
   const [thing = '', prices = '', sold, options = ''] = cells
-  const [price = 0, listPrice = 0] = prices.split('/').map((yuan) => Math.round(Number(yuan) * 100))
+  const [price = 0, listPrice = 0] = prices.split('/').map(cents)
   const [name, brief] = [w(cells[4]!, cells[5]!), w(cells[6]!, cells[7]!)]
   const groups = options.split(' ').flatMap((option) => choices[option] ?? [])
   const image = goodsPicture(thing, { ground: id % 6 })

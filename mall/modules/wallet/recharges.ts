@@ -29,13 +29,13 @@ const VOUCHER_MS = 30 * 24 * 3_600_000
 
 /** Amounts are yuan here. */
 const tier = (amount: number, cash = 0, scorePercent = 0, ...vouchers: [number, number][]): Tier => ({
-  amount: amount * 100,
-  cash: cash * 100,
+  amount: cents(amount),
+  cash: cents(cash),
   scorePercent,
   vouchers: vouchers.map(([off, limit]) => ({
     name: w(`充值礼 ${off} 元券`, `Recharge gift: ¥${off} off`),
-    amount: off * 100,
-    limit: limit * 100,
+    amount: cents(off),
+    limit: cents(limit),
   })),
 })
 
@@ -74,13 +74,13 @@ export class Recharges {
   paid(recharge: Recharge, noticeId: number, at = this.context.mall.now()): void {
     const { mall, ledger, vouchers } = this.context
     const { userId, target, amount, tier } = recharge
-    Object.assign(recharge, { isOpen: false, noticeId })
     const account = target ? atSeller(target) : 'balance'
     const gift = w('充值赠送', 'Gift for a recharge')
     const score = Math.round((amount * tier.scorePercent) / 10_000)
     ledger.add(userId, account, amount, w('充值', 'Recharge'), at)
     if (tier.cash) ledger.add(userId, account, tier.cash, gift, at)
     if (score) ledger.add(userId, 'score', score, gift, at)
+    Object.assign(recharge, { isOpen: false, noticeId })
     for (const voucher of tier.vouchers) {
       vouchers.give(userId, {
         ...voucher,

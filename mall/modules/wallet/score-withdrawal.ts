@@ -1,6 +1,6 @@
 import type { Context } from '../../context'
 import { refuse, w } from '../../core/mall'
-import { cents, percentOf, yuan } from '../../core/money'
+import { percentOf, yuan } from '../../core/money'
 import { DAY } from '../../core/time'
 import { pointsText } from '../../people/ledger'
 import type { Payout, Withdrawals } from './withdrawals'
@@ -30,7 +30,7 @@ export function scoreWithdrawalRoutes({ mall, ledger, settings }: Context, withd
 
   mall.on('app.user/withdraw/withdraw_apply', (call) => {
     const most = Math.floor((ledger.amount(call.user, 'score') * MOST_PERCENT) / 100)
-    const points = cents(call.text('amount')) / 100
+    const points = call.number('amount')
     if (!Number.isInteger(points)) refuse('提现积分须为整数', 'Only whole points can be withdrawn')
     if (points < LEAST_POINTS)
       refuse(`每次至少提现 ${LEAST_POINTS} 积分`, `Please withdraw at least ${LEAST_POINTS} points`)

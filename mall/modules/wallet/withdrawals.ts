@@ -82,12 +82,12 @@ export class Withdrawals {
   refuse(id: number): void {
     const withdrawal = this.waiting(id)
     const { userId, account, taken } = withdrawal
+    this.context.ledger.add(userId, account, taken, w('提现驳回退回', 'Refused withdrawal returned'))
     this.close(withdrawal, 'refused')
     withdrawal.reply = w(
       '银行未能核实该卡信息，已全额退回，不收手续费。',
       'The bank could not verify this card. All of it is back in your account, without a charge.',
     )
-    this.context.ledger.add(userId, account, taken, w('提现驳回退回', 'Refused withdrawal returned'))
   }
 
   list(call: Call, account: Account): WithdrawListReply {
@@ -115,8 +115,8 @@ export class Withdrawals {
 
   private close(withdrawal: Withdrawal, state: 'approved' | 'refused'): void {
     const { userId, heldIn, taken } = withdrawal
-    withdrawal.state = state
     if (heldIn) this.context.ledger.add(userId, heldIn, -taken, stateNames[state])
+    withdrawal.state = state
   }
 
   private waiting(id: number): Withdrawal {

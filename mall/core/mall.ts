@@ -113,6 +113,9 @@ interface Session {
 
 const SESSION_SECONDS = 7 * 24 * 3600
 
+/** Sample data may name ids of its own up to here. All others are counted from here on, so that none can meet. */
+const SAMPLE_IDS = 1_000_000
+
 /**
  * Routes by name, sessions, the clock and the ids. Each subject keeps its own records and adds its routes
  * with `on`.
@@ -121,7 +124,7 @@ export class Mall {
   private handlers = new Map<string, Handler<RouteName>>()
   private tokens = new Map<string, Session>()
   private dueTasks: (() => void)[] = []
-  private lastId = 1000
+  private lastId = SAMPLE_IDS
   private shift = 0
 
   on<R extends RouteName>(route: R, handler: Handler<R>): void {
@@ -153,7 +156,7 @@ export class Mall {
     this.shift += ms
   }
 
-  /** Ids are unique over all kinds of records. */
+  /** Ids are unique over all kinds of records, those of the sample data included. */
   nextId(): number {
     return ++this.lastId
   }

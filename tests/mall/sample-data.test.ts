@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { sum, yuan } from '@mall/core/money'
 import { coupons, groupBuying, takeout, wallet } from '@mall/modules'
 import { LIN } from '@mall/people/seed'
-import { freshMall } from '../kit/mall'
+import { freshMall, ORIGIN } from '../kit/mall'
 
 const { mall, subjects } = freshMall()
 const { catalogue, ledger, orders } = subjects
@@ -26,6 +26,23 @@ test('every brand and sub-category has goods', () => {
     ),
   ]
   expect(empty.map(({ name }) => name.en)).toEqual([])
+})
+
+test('new ids never meet those of the sample data', async () => {
+  const shop = freshMall()
+  const { articles } = shop.subjects.catalogue
+  const named = [
+    ...articles.keys(),
+    ...shop.subjects.stores.all.keys(),
+    ...shop.subjects.vouchers.offers.keys(),
+  ]
+  const first = shop.mall.nextId()
+  expect([LIN, ...named].filter((id) => id >= first)).toEqual([])
+
+  const [before, form] = [articles.size, new URLSearchParams({ action: 'fill-shelf', seller: '12' })]
+  const press = { method: 'POST', body: form.toString() }
+  for (let n = 0; n < 2; n++) await shop.fetch(new Request(`${ORIGIN}/office`, press))
+  expect(articles.size).toBe(before + 2000)
 })
 
 test('every amount is whole cents', () => {

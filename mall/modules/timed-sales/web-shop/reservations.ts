@@ -48,7 +48,7 @@ export class Reservations {
     const { mall, catalogue } = this.context
     catalogue.take(article.id, spec, 1)
     if (sku.offerStock !== undefined) sku.offerStock--
-    const code = String(mall.nextId()).padStart(6, '8')
+    const code = String(mall.nextId())
     const reservation = { code, shopper, article, sku, store: this.storeOf(article), cancelled: false }
     this.all.push(reservation)
     return reservation

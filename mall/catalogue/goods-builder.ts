@@ -109,9 +109,7 @@ function sku(
     vipPrice: memberPrice(own),
     stock,
     image: pictured < 0 ? image : groups[pictured]!.items[index[pictured]!]!.extra,
-    ...(offer
-      ? { offerPrice: Math.round((offer * factor) / 10) * 10, offerStock: Math.ceil(stock / 3) }
-      : {}),
+    ...(offer ? { offerPrice: Math.round((offer * factor) / 10) * 10 } : {}),
     ...(score ? { score: Math.round((score * factor) / 10) * 10 } : {}),
   }
 }

@@ -8,17 +8,14 @@ import { flashSaleGoods, flashSaleStarts, seckillGoods, seckillSessions } from '
 import type { SaleKind, Schedule } from './schedule'
 
 export function addGoods({ mall, catalogue }: Context, schedule: Schedule): void {
+  const seckill = buildGoods(seckillGoods, mall.now())
   const flashSale = buildGoods(flashSaleGoods, mall.now())
-  catalogue.add([...buildGoods(seckillGoods, mall.now()), ...flashSale])
+  catalogue.add([...seckill, ...flashSale])
   for (const { hours, ids } of seckillSessions) for (const id of ids) schedule.add(id, hours)
-  for (const [i, article] of flashSale.entries()) {
-    schedule.add(article.id, flashSaleStarts[i % flashSaleStarts.length]!)
-    // The app is told one stock for both prices.
-    for (const sku of article.skus) {
-      sku.stock = sku.offerStock ?? sku.stock
-      delete sku.offerStock
-    }
-  }
+  for (const [i, { id }] of flashSale.entries())
+    schedule.add(id, flashSaleStarts[i % flashSaleStarts.length]!)
+  // The other modules tell the app one stock for both prices.
+  for (const sku of seckill.flatMap(({ skus }) => skus)) sku.offerStock = Math.ceil(sku.stock / 3)
 }
 
 const pastOrders: [kind: SaleKind, articleId: number, state: OrderState, hoursAgo: number][] = [

@@ -6,8 +6,11 @@ import { stockOf } from './goods-records'
 
 export function stockSection(catalogue: Catalogue): OfficeSection {
   const setStock = (form: Form) => {
-    for (const sku of catalogue.article(Number(form.id))?.skus ?? [])
-      sku.stock = Math.max(0, Number(form.num) || 0)
+    const stock = Math.max(0, Number(form.num) || 0)
+    for (const sku of catalogue.article(Number(form.id))?.skus ?? []) {
+      sku.stock = stock
+      if (sku.offerStock !== undefined) sku.offerStock = stock
+    }
   }
   return {
     title: 'Stock',

@@ -517,6 +517,33 @@ describe('orders', () => {
   })
 })
 
+test.each([
+  ['pt_goods/pt_goods/pt_info', 'pt_order/pt_order/pt_start', 174, 'quantity'],
+  ['flash_sale_goods/flash_sale_goods/goods_info', 'flash_sale_order/flash_sale_order/buy', 841, 'quantity'],
+  ['seckill_goods/seckill_goods/goods_info', 'seckill_order/seckill_order/buy', 181, 'seckill_quantity'],
+] as const)(
+  '%s tells the stock that can be bought, also after the office has changed it',
+  async (info, buy, id, field) => {
+    const goods_id = String(id)
+    const told = async (): Promise<number> =>
+      (await get(`app.${info}`, { goods_id })).data.spec_goods[0][field]
+    const take = async (num: number) =>
+      (await ask(`app.${buy}`, { goods_id, spec: firstSku(id).spec, num: String(num) })).errcode
+    const office = (form: Record<string, string>) =>
+      shop.fetch(
+        new Request(`${ORIGIN}/office`, { method: 'POST', body: new URLSearchParams(form).toString() }),
+      )
+    const stocks: number[] = []
+    for (const num of ['', '0', '100']) {
+      if (num) await office({ action: 'stock', id: goods_id, num })
+      const stock = await told()
+      expect([await take(stock + 1), stock && (await take(stock))]).toEqual([1, 0])
+      stocks.push(stock)
+    }
+    expect(stocks.slice(1)).toEqual([0, 100])
+  },
+)
+
 test('a module sells at its own price, from its own stock and into its own list', async () => {
   const { catalogue, orders } = shop.subjects
   for (const order of orders.ofUser(LIN)) if (order.state === 'unpaid') orders.cancel(order)

@@ -7,7 +7,7 @@ import { namesOnlyIn } from '../places/places'
 import type { Article, Catalogue, Category, Review, Source } from './catalogue'
 import { goodsCard, goodsDetail, stockOf } from './goods-records'
 import { ids, searchOffers, sentSearch } from './search'
-import { suits, type Vouchers } from './vouchers'
+import type { Vouchers } from './vouchers'
 
 /** What the shop's own lists show. */
 const inShop: Source[] = ['shop', 'pintuan', 'seckill', 'flash_sale']
@@ -30,15 +30,15 @@ export function goodsRoutes(mall: Mall, catalogue: Catalogue, vouchers: Vouchers
   )
 
   mall.on('app.goods/goods/search_goods', (call) => {
+    const held = vouchers.holding(call.number('user_voucher_id'))
     const found = searchOffers(catalogue, {
       ...sentSearch(call, inShop),
       types: call.list('type'),
       brandIds: ids(call, 'brand_ids'),
       categoryIds: [...ids(call, 'sub_cate_id'), ...ids(call, 'seller_cate_id')],
+      voucher: held?.userId === call.userId ? held.offer : undefined,
     })
-    const held = vouchers.holding(call.number('user_voucher_id'))
-    const fitting = held && held.userId === call.userId ? found.filter((a) => suits(held.offer, a)) : found
-    return { data: cards(call, catalogue, fitting) }
+    return { data: cards(call, catalogue, found) }
   })
 
   mall.on('app.goods/goods/recommended_list', (call) => {

@@ -3,6 +3,7 @@ import type { Call } from '../core/mall'
 import { cents } from '../core/money'
 import type { Article, Catalogue, Source } from './catalogue'
 import { leastPrice, stockOf } from './goods-records'
+import { type Offer, suits } from './vouchers'
 
 export interface Search {
   /** The modules whose goods are searched. */
@@ -15,6 +16,8 @@ export interface Search {
   brandIds?: number[]
   sellerId?: number
   ignoreId?: number
+  /** Only what the voucher is good for. Goods that it names are found whatever module sells them. */
+  voucher?: Offer
   /** Cents; 0 = no bound. */
   min?: number
   max?: number
@@ -29,7 +32,8 @@ export function searchGoods(catalogue: Catalogue, search: Search): Article[] {
     const parent = catalogue.categories.get(article.categoryId)?.parentId ?? 0
     const price = leastPrice(article)
     return (
-      search.sources.includes(article.source) &&
+      (search.voucher?.articleIds.length || search.sources.includes(article.source)) &&
+      (!search.voucher || suits(search.voucher, article)) &&
       article.id !== search.ignoreId &&
       only(search.types, article.type) &&
       only(search.brandIds, article.brandId) &&

@@ -54,3 +54,15 @@ test.each<[what: string, route: string, form: Record<string, string | number>]>(
   const first = await shop.ask('app.coupon/voucher/voucher_exchange', { exchange_code: 'ORBELLE20' }, LIN)
   expect([first.errcode, (await shop.ask(`app.coupon/${route}`, form, LIN)).errcode]).toEqual([0, 1])
 })
+
+test('every goods voucher leads to its goods, from its own page and from the wallet', async () => {
+  const shop = freshMall()
+  const { vouchers } = shop.subjects
+  for (const offer of vouchers.offers.values()) {
+    if (offer.kind !== 'voucher' || offer.takeout) continue
+    const user_voucher_id = vouchers.give(LIN, offer).id
+    const { data: page } = await shop.ask('app.coupon/voucher/voucher_data', { user_voucher_id }, LIN)
+    const { data: list } = await shop.ask('app.goods/goods/search_goods', { user_voucher_id }, LIN)
+    expect([page.data.goods_list.length > 0, list.data.total > 0], offer.name.en).toEqual([true, true])
+  }
+})

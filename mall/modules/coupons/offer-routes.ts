@@ -1,7 +1,7 @@
 import type { VoucherDetail } from '@/records/coupons'
 import { voucherOffer } from '../../catalogue/goods-records'
 import { searchGoods } from '../../catalogue/search'
-import { type Offer, suits } from '../../catalogue/vouchers'
+import type { Offer } from '../../catalogue/vouchers'
 import type { Context } from '../../context'
 import { type Call, refuse, w } from '../../core/mall'
 import { yuan } from '../../core/money'
@@ -115,9 +115,7 @@ export function offerRoutes({ mall, catalogue, vouchers }: Context, codes: Excha
         })),
       }
     }
-    const goods = searchGoods(catalogue, { sources: ['shop'], order: 1 }).filter((article) =>
-      suits(offer, article),
-    )
+    const goods = searchGoods(catalogue, { sources: ['shop'], order: 1, voucher: offer })
     return {
       general: 0,
       goods_list: goods.map(({ id, name, image, source }) => ({

@@ -159,9 +159,8 @@ export class Checkout {
     }
   }
 
-  /** The user's red packets whose limit an amount reaches. */
   redPackets(userId: number, amount: number): Holding[] {
-    return this.coupons.usable(userId, 'red packet').filter((held) => held.offer.limit <= amount)
+    return this.coupons.usableFor(userId, 'red packet', amount)
   }
 
   vouchersOf(call: Call<VoucherField>): Holding[] {
@@ -337,8 +336,7 @@ export class Checkout {
     }
     const totals = price({ ...pricing, redPacket: sentRedPacket?.offer })
     if (chosen.module.redPacket !== 'mall') return { totals, redPacket: sentRedPacket }
-    const usable = this.coupons.usable(call.user, 'red packet')
-    const best = usable.find((held) => held.offer.limit <= totals.beforeRedPacket)
+    const [best] = this.redPackets(call.user, totals.beforeRedPacket)
     return { totals: price({ ...pricing, redPacket: best?.offer }), redPacket: best }
   }
 
@@ -354,15 +352,15 @@ export class Checkout {
 
   private sentVouchers(call: Call<'user_voucher_sn'>, module: OrderModule): SentVoucher[] {
     const own = this.coupons.vouchers.heldBy(call.user, 'voucher')
-    const seen = new Set<Holding>()
-    return call.list('user_voucher_sn').flatMap((sn): SentVoucher[] => {
+    const sent = call.list('user_voucher_sn')
+    return sent.flatMap((sn, i): SentVoucher[] => {
       const [name, seller] = sn.split('@')
       const held = own.find((one) => one.sn === name && one.offer.takeout === isTakeout(module))
       if (!held) return []
       const { articleIds, amount, limit, sellerId } = held.offer
-      // An unusable or repeated voucher is answered with 0, so that the app drops it.
-      const isOpen = this.coupons.vouchers.isUsable(held) && !seen.has(held)
-      seen.add(held)
+      // It counts where it was chosen last. Elsewhere, or when unusable, it is answered with 0: the app drops it.
+      const isMoved = sent.slice(i + 1).some((later) => later.split('@')[0] === name)
+      const isOpen = this.coupons.vouchers.isUsable(held) && !isMoved
       const priced: PricedVoucher = { sn, articleIds, amount, limit: isOpen ? limit : Infinity }
       if (sellerId || seller) priced.sellerId = sellerId || Number(seller)
       return [{ held, priced }]
@@ -406,10 +404,14 @@ export class Checkout {
       pickup: new Set([first.sellerId]),
       points: { own: 0, use: false },
     })
-    const usable = this.coupons.usable(call.user, 'voucher', isTakeout(chosen.module)).filter(({ offer }) => {
-      if (offer.limit > covered.total || (offer.sellerId && offer.sellerId !== first.sellerId)) return false
-      return 'sellerId' in place ? offer.articleIds.length === 0 : offer.articleIds.includes(place.articleId)
-    })
+    const usable = this.coupons
+      .usableFor(call.user, 'voucher', covered.total, isTakeout(chosen.module))
+      .filter(({ offer }) => {
+        if (offer.sellerId && offer.sellerId !== first.sellerId) return false
+        return 'sellerId' in place
+          ? offer.articleIds.length === 0
+          : offer.articleIds.includes(place.articleId)
+      })
     // A voucher for all sellers gets one `sn` for each seller, so that the choice names the seller.
     return usable.map((held) =>
       held.offer.sellerId ? held : { ...held, sn: `${held.sn}@${first.sellerId}` },

@@ -37,6 +37,11 @@ export class Coupons {
       .sort((a, b) => b.offer.amount - a.offer.amount)
   }
 
+  /** Of these, what takes something off such an amount. */
+  usableFor(userId: number, kind: Offer['kind'], amount: number, takeout = false): Holding[] {
+    return this.usable(userId, kind, takeout).filter(({ offer }) => amount > 0 && offer.limit <= amount)
+  }
+
   addGiftCard(code: string, articleId: number): GiftCard {
     const card = { code, sn: `G${this.mall.nextId()}`, articleId, used: false }
     this.cards.set(card.sn, card)

@@ -142,6 +142,46 @@ describe('checkout', () => {
     )
   })
 
+  test('a coupon for all sellers goes to the one where it was chosen last', async () => {
+    const { carts } = shop.subjects
+    const lines = [121, 151].map((id) => carts.add(LIN, 'cart', id, firstSku(id).spec, 2))
+    await get('app.order/cart/set_cart_status', { id: lines.map(({ id }) => String(id)) })
+    const { data: groups } = await get('app.order/cart/cart_list', { checked: '1', module: 'order' })
+    const sns: string[] = groups.map(
+      (group: { voucher_list: { sn: string; name: string }[] }) =>
+        group.voucher_list.find(({ name }) => name === '全场通用券')!.sn,
+    )
+    for (const user_voucher_sn of [sns, sns.toReversed()]) {
+      const { voucher_info } = (
+        await get('app.order/order/count_buy_total', await choices({ user_voucher_sn }))
+      ).cart_total
+      const taken = voucher_info.map((one: { voucher_sn: string; voucher_price: number }) => [
+        one.voucher_sn,
+        one.voucher_price,
+      ])
+      expect(taken).toEqual([
+        [user_voucher_sn[0], 0],
+        [user_voucher_sn[1], 10],
+      ])
+    }
+  })
+
+  test('no coupon and no red packet is offered where nothing is to pay', async () => {
+    await buyNow(151)
+    const { exchange_sn } = await get('app.order/order/gift_exchange_check', {
+      exchange_code: 'GIFT2001',
+      goods_id: '151',
+    })
+    shop.subjects.vouchers.give(LIN, { ...shop.subjects.vouchers.offers.get(408)!, limit: 0 })
+    const gift_voucher_ids = JSON.stringify([{ gift_code: exchange_sn, spec: firstSku(151).spec }])
+    const vouchers = async (form: Form) =>
+      (await get('app.order/order/voucher_list', { seller_id: '0', ...form })).data.length
+    expect([await vouchers({}), await vouchers({ gift_voucher_ids })]).toEqual([1, 0])
+    const packets = async (amount: string) =>
+      (await get('app.order/order/red_packets_new', { amount })).data.length
+    expect([await packets('0.01'), await packets('0.00')]).toEqual([1, 0])
+  })
+
   test('a checkout is ordered once; after that it is refused, and nothing is replayed', async () => {
     const before = stockOf(151)
     await buyNow(151, 2)

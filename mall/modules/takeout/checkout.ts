@@ -1,4 +1,4 @@
-import { voucherList } from '../../commerce/checkout'
+import { voucherList } from '../../commerce/checkout-routes'
 import type { OrderModule } from '../../commerce/order-modules'
 import { timeLeft } from '../../commerce/order-records'
 import type { Context } from '../../context'

@@ -3,7 +3,7 @@ import { type Call, type Mall, refuse } from '../core/mall'
 import { cents, yuan } from '../core/money'
 import { storeRecord, type Stores } from '../places/stores'
 import type { Checkout } from './checkout'
-import { usableVoucher } from './coupons'
+import { type Coupons, usableVoucher } from './coupons'
 import type { OrderModule } from './order-modules'
 
 /** The checkout's routes of one module. */
@@ -25,7 +25,7 @@ export function voucherList(call: Call<VoucherField>, checkout: Checkout) {
 }
 
 /** The checkout's routes that all modules share. */
-export function checkoutRoutes(mall: Mall, checkout: Checkout, stores: Stores): void {
+export function checkoutRoutes(mall: Mall, checkout: Checkout, coupons: Coupons, stores: Stores): void {
   mall.on('app.order/order/count_buy_total', (call) => checkout.count(call, call.text('module')))
 
   mall.on('app.order/order/voucher_list', (call) => voucherList(call, checkout))
@@ -36,14 +36,16 @@ export function checkoutRoutes(mall: Mall, checkout: Checkout, stores: Stores): 
     return Number.isNaN(amount) ? refuse('金额不正确', 'The amount is not valid') : amount
   }
 
+  const redPackets = (call: Call, amount: number) => coupons.usableFor(call.user, 'red packet', amount)
+
   mall.on('app.order/order/red_packets_new', (call) => ({
-    data: checkout.redPackets(call.user, sentAmount(call)).map((held) => usableVoucher(call, held)),
+    data: redPackets(call, sentAmount(call)).map((held) => usableVoucher(call, held)),
   }))
 
   mall.on('app.order/order/pay_new', (call) => {
     const sn = call.text('user_red_packet_sn')
     const before = sentAmount(call)
-    const held = checkout.redPackets(call.user, before).find((one) => one.sn === sn)
+    const held = redPackets(call, before).find((one) => one.sn === sn)
     if (sn && !held) refuse('该红包不能使用', 'This red packet cannot be used')
     const amount = Math.min(before, held?.offer.amount ?? 0)
     return {

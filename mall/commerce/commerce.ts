@@ -81,18 +81,8 @@ export function commerce(mall: Mall, { catalogue, users, addresses, ledger, vouc
   const payments = new Payments(mall, ledger)
   const orders = new Orders(mall, modules, catalogue, coupons, ledger)
   const records = new OrderRecords(orders, modules, catalogue)
-  const checkout = new Checkout(
-    modules,
-    catalogue,
-    carts,
-    coupons,
-    ledger,
-    users,
-    addresses,
-    stores,
-    orders,
-    payments,
-  )
+  const services = { addresses, carts, catalogue, coupons, ledger, modules, orders, payments, stores, users }
+  const checkout = new Checkout(services)
 
   payments.add({
     find: (id) => {
@@ -139,7 +129,7 @@ export function commerce(mall: Mall, { catalogue, users, addresses, ledger, vouc
   const listOf = (module: string) => modules.listOf(module)
   registerModule(shop)
   cartRoutes(mall, carts, catalogue, modules, checkout, users)
-  checkoutRoutes(mall, checkout, stores)
+  checkoutRoutes(mall, checkout, coupons, stores)
   giftCardRoutes(mall, coupons)
   paymentRoutes(mall, payments, users)
   orderHandleRoutes(mall, modules, orders, records, carts, catalogue)

@@ -102,6 +102,11 @@ export class Modules {
     return [...this.all.values()].find((module) => module.linesOf && module.checkoutAs === checkoutName)
   }
 
+  /** The module whose chosen lines this one orders: mostly its own. */
+  lenderOf(module: OrderModule): OrderModule {
+    return module.linesOf ? this.get(module.linesOf) : module
+  }
+
   /** The module whose list shows the orders of this one. */
   listOf(name: string): string {
     const module = this.get(name)

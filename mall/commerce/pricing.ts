@@ -37,7 +37,7 @@ export interface Pricing<L extends PricedLine = PricedLine> {
 }
 
 /** A line with its own discounts. */
-interface LineTotal<L> {
+export interface LineTotal<L> {
   line: L
   giftCards: string[]
   voucher: number

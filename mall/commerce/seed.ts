@@ -1,7 +1,6 @@
-import { specName } from '../catalogue/catalogue'
 import type { Context } from '../context'
 import { HOUR } from '../core/time'
-import { recipient } from './checkout'
+import { newLine, recipient } from './new-orders'
 import type { Order, OrderState } from './order'
 import { price } from './pricing'
 
@@ -25,6 +24,7 @@ export function placeOrder(
       num,
       price: module === 'shop' ? sku.price : (sku.offerPrice ?? sku.price),
       score: 0,
+      isMemberPrice: false,
       isPhysical: article.type === 'goods',
     }
   })
@@ -42,18 +42,7 @@ export function placeOrder(
     memo: '',
     email: '',
     ...(address && lines[0]!.isPhysical ? { address: recipient(address) } : {}),
-    lines: priced.map(({ line, giftCards, voucher }) => ({
-      article: line.article,
-      spec: line.spec,
-      specName: specName(line.sku),
-      image: line.sku.image,
-      num,
-      price: line.price,
-      fullPrice: line.price,
-      score: 0,
-      giftCards,
-      voucher,
-    })),
+    lines: priced.map(newLine),
     holdings: [],
   })
 }

@@ -38,12 +38,16 @@ export class Ledger {
     return this.sums.get(`${userId}/${account}`) ?? 0
   }
 
+  /** Refuses when an account holds less. */
+  check(userId: number, account: Account, amount: number): void {
+    if (amount <= this.amount(userId, account)) return
+    if (account === 'score') refuse('积分不足', 'You do not have enough points')
+    refuse('余额不足', 'Your balance is too low')
+  }
+
   /** Adds to an account, or takes from it; refuses to take more than there is. */
   add(userId: number, account: Account, amount: number, words: Words, at = this.mall.now()): LedgerRow {
-    if (amount < 0 && this.amount(userId, account) + amount < 0) {
-      if (account === 'score') refuse('积分不足', 'You do not have enough points')
-      refuse('余额不足', 'Your balance is too low')
-    }
+    if (amount < 0) this.check(userId, account, -amount)
     return this.write(userId, account, amount, words, at)
   }
 

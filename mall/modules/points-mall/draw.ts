@@ -79,7 +79,7 @@ export class Draw {
     const today = this.prizesOf(userId).filter(({ at }) => dayText(at) === dayText(mall.now()))
     if (today.length >= DAILY_DRAWS)
       refuse('今日抽奖次数已用完，明天再来吧', 'You have used today’s draws. Come back tomorrow')
-    if (ledger.amount(userId, 'score') < DRAW_PRICE) refuse('积分不足', 'You do not have enough points')
+    ledger.check(userId, 'score', DRAW_PRICE)
   }
 
   spin(userId: number): Prize {

@@ -12,11 +12,11 @@ import { sum, yuan } from '../core/money'
 import { flag, picture } from '../core/wire'
 import { storeRecord } from '../places/stores'
 import { sellerName } from './cart'
-import type { Line, Purchase, Services } from './checkout'
 import { vouchersFor } from './choices'
 import { sentGiftCards, usableVoucher } from './coupons'
 import type { OrderModule } from './order-modules'
 import type { Totals } from './pricing'
+import type { Line, Purchase, Services } from './purchase'
 
 /** What is being bought, by seller and goods, with the vouchers that fit. */
 export function cartRecord(

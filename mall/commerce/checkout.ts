@@ -9,36 +9,17 @@ import type {
   VoucherField,
 } from '@/records/checkout'
 import type { Holding } from '../catalogue/vouchers'
-import type { Context } from '../context'
 import { type Call, refuse } from '../core/mall'
 import { cartRecord, totalsRecord } from './checkout-records'
 import { priceOf, vouchersFor } from './choices'
 import { makeOrders, toPay } from './new-orders'
-import type { ChosenLine, Modules, OrderModule } from './order-modules'
+import type { ChosenLine, OrderModule } from './order-modules'
 import { scoreOf } from './order'
-import type { PricedLine } from './pricing'
+import type { Purchase, Services } from './purchase'
 
-/** What the parts of the checkout work with. */
-export interface Services extends Pick<
-  Context,
-  'addresses' | 'carts' | 'catalogue' | 'coupons' | 'ledger' | 'orders' | 'payments' | 'stores' | 'users'
-> {
-  modules: Modules
-}
-
-interface Chosen {
-  module: OrderModule
+interface Chosen extends Omit<Purchase, 'lines'> {
   /** Those from a cart have its lines' ids. */
   lines: { id?: number; articleId: number; spec: string; num: number }[]
-  /** The module's own data for these lines; see `beforeBuy`. */
-  kept: Record<string, unknown>
-}
-
-export type Line = PricedLine & ChosenLine & { id?: number; isMemberPrice: boolean }
-
-/** What was chosen, with the goods and prices of now. */
-export interface Purchase extends Chosen {
-  lines: Line[]
 }
 
 /** Checkouts in progress: choose, look at the cart and its totals, order. */

@@ -2,11 +2,11 @@ import type { ChoiceField } from '@/records/checkout'
 import type { Holding } from '../catalogue/vouchers'
 import { type Call, refuse } from '../core/mall'
 import type { Stores } from '../places/stores'
-import type { Purchase, Services } from './checkout'
 import { type Coupons, sentGiftCards } from './coupons'
 import type { OrderModule } from './order-modules'
 import { scoreOf } from './order'
 import { price, type PricedVoucher } from './pricing'
+import type { Purchase, Services } from './purchase'
 
 // What shoppers choose besides the goods, first as it is offered, then as it is sent, and what all of it costs.
 

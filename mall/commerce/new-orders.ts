@@ -4,13 +4,13 @@ import { type Call, refuse } from '../core/mall'
 import { sum } from '../core/money'
 import { type Address, addressText } from '../people/addresses'
 import { checkEmail } from '../people/users'
-import type { Line, Purchase, Services } from './checkout'
 import { priceOf, sentPickup, sentRedPacket, sentVouchers } from './choices'
 import { sentGiftCards } from './coupons'
 import type { NewOrder, Order } from './order'
 import type { OrderModule } from './order-modules'
 import type { Payments } from './payment'
 import type { LineTotal } from './pricing'
+import type { Line, Purchase, Services } from './purchase'
 
 /** Makes one order for each seller. */
 export function makeOrders(services: Services, call: Call<OrderField>, purchase: Purchase): Order[] {

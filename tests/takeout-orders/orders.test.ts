@@ -452,6 +452,37 @@ describe('paying', () => {
     expect([app.root.querySelector('[role=timer]'), app.find(/^确认支付/)]).toEqual([null, undefined])
   })
 
+  test.each(['支付宝', '云闪付'])(
+    'a payment by %s that comes when the time is over says where the money went',
+    async (by) => {
+      const QUOTE = 'app.to_order/to_order/pay'
+      let finish = () => {}
+      const app = await openAt(CASHIER, (shop) => ({ module: 'takeout', id: orderAt(shop, 'unpaid').id }))
+      fakePhone({
+        payment: {
+          request: (_, sn) =>
+            new Promise((resolve) => {
+              finish = () => {
+                app.payments.settle(String(sn), 'ok')
+                resolve({ ok: true, message: 'requestPayment:ok' })
+              }
+            }),
+        },
+      })
+      await app.tap(by)
+      await app.tap(/^确认支付 ¥/)
+      await app.see('等待支付中')
+      const asked = app.sent(QUOTE).length
+      const now = Date.now.bind(Date)
+      vi.spyOn(Date, 'now').mockImplementation(() => now() + 3_600_000)
+      await until(() => app.sent(QUOTE).length > asked)
+      await app.settled()
+      finish()
+      await app.onPage(DONE)
+      await app.see(/已退回余额/)
+    },
+  )
+
   const paid = (shop: MallApp) => ({ id: orderAt(shop, 'paid').noticeId })
 
   test('a result opens its order in English too', async () => {

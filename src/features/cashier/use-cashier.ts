@@ -188,11 +188,11 @@ export function useCashier(props: Readonly<CashierProps>) {
     return cost
   }
 
-  /** Only the mall knows whether the time to pay is over. */
+  /** Only the mall knows whether the time to pay is over. Whoever is paying just then stays to see the result. */
   async function timeUp(): Promise<void> {
     const url = recordOf(quote.value?.seller)?.url
     const reply = await requote()
-    if (isUnanswered(reply)) page.after(5000, timeUp)
+    if (isUnanswered(reply) || machine.state !== 'idle') page.after(5000, timeUp)
     else if (url && !secondsLeft(recordOf(reply.data.seller)?.pay_end_time)) page.openPage(outsideUrl(url))
   }
 

@@ -91,24 +91,49 @@ test('bad components leave the rest of the page alone, and nothing in them runs'
   expect(app.root.querySelector('.transit script, .transit [onerror]')).toBeNull()
 })
 
+const asksOf = (app: Awaited<ReturnType<typeof open>>, route: string) =>
+  app.sent(route).map(({ page }) => Number(page))
+
+/** Scrolls the page on top, with a scroll event for each place. */
+async function scroll(app: Awaited<ReturnType<typeof open>>, ...places: number[]) {
+  const scroller = [...app.root.querySelectorAll('.page-scroll')].at(-1)!
+  for (const top of places) {
+    scroller.scrollTop = top
+    await app.settled()
+  }
+}
+
 test('a page comes part by part: each once, in order, and never past the last', async () => {
   const tall = (n: number) => com('baseText', { content: `第 ${n} 部分` }, { padding: 300 }, `part${n}`)
   const app = await openWith([[tall(1), tall(11)], [tall(2)], [tall(3)]])
+  const asked = () => asksOf(app, 'app.diy_page/page/load')
   await app.see('第 1 部分')
-  app.trouble('app.diy_page/page/load', 'down')
-  const scroller =
-    app.root.querySelectorAll('.page-scroll')[app.root.querySelectorAll('.page-scroll').length - 1]!
-  const asked = () =>
-    app.asked.filter(({ route }) => route === 'app.diy_page/page/load').map(({ form }) => form.get('page'))
-  for (let top = 1; top < 20; top++) {
-    scroller.scrollTop = top * 20
-    await app.settled()
-  }
+  // What failed waits for somebody who comes to the end, and then for a tap.
+  app.trouble('app.diy_page/page/load', 'down', 2)
+  await scroll(app, 10, 20, 30, 40)
+  expect(asked()).toEqual([1, 2])
+  await scroll(app, 9999, 9990, 9999)
+  expect(asked()).toEqual([1, 2, 2])
+  await app.tap('重试')
+  await app.see('第 2 部分')
+  await scroll(app, 9999, 9990, 9999, 9990)
   await app.see('第 3 部分')
-  // The second part was lost on the way once, and asked for again.
-  expect(asked()).toEqual(['1', '2', '2', '3'])
+  expect(asked()).toEqual([1, 2, 2, 2, 3])
   const texts = [...app.root.querySelectorAll('.transit')].map((one) => one.textContent?.trim())
   expect(texts).toEqual(['第 1 部分', '第 11 部分', '第 2 部分', '第 3 部分'])
+})
+
+test('a list loads on for the scrolling alone, not with the parts of its page', async () => {
+  const list = 'app.diy_page/page/goods_list'
+  const text = (content: string) => com('baseText', { content }, {}, content)
+  const goods = com('shopGoodsList', { goods_source: 'shop' }, { format: '1' })
+  const app = await openWith([[goods], [text('一')], [text('二')], [text('三')]])
+  await until(() => app.root.querySelector('.product'))
+  await app.settled()
+  const before = asksOf(app, list)
+  await scroll(app, 1, 2, 3, 4)
+  await app.see('三')
+  expect(asksOf(app, list)).toEqual(before)
 })
 
 test('the next part comes, too, when widgets turn out to be lower than what stood in for them', async () => {

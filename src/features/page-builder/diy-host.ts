@@ -1,4 +1,5 @@
 import { nextTick, reactive, ref, shallowRef, watchEffect } from 'vue'
+import type { ListStatus } from '@/components/list/paged-list'
 import { failureOf, type Failure } from '@/components/record/record'
 import { tryLoad } from '@/lazy'
 import type { DiyComponent, DiyPageReply, DiyParentData } from '@/records/page-builder'
@@ -61,11 +62,11 @@ export function useDiyHost(config: DiyHostConfig) {
   const barColor = ref('')
   /** Changes when the page is reloaded, so that its widgets are created again. */
   const shownRound = ref(0)
+  /** Whether there are further parts, in the words of a list. */
+  const rest = ref<ListStatus>('loading')
   let parts = 0
   let total = 1
   let round = 0
-  /** A later part failed. A short page cannot be scrolled to request it again. */
-  let missed = false
   let running: Promise<boolean> | undefined
 
   async function request(part: number): Promise<ApiReply<DiyPageReply>> {
@@ -82,6 +83,7 @@ export function useDiyHost(config: DiyHostConfig) {
     const mine = round
     const part = parts + 1
     parentData.refresh = true
+    rest.value = 'loading'
     const answer = await request(part)
     const added = readComponents(answer.data.diy_page?.components)
     // Some malls answer with an empty page where they have none.
@@ -91,8 +93,10 @@ export function useDiyHost(config: DiyHostConfig) {
     if (part === 1 && isRefused(reply) && config.own) await tryLoad(config.own)
     if (mine !== round) return false
     if (reply.errcode === 0) show(reply.data, added, part)
-    else if (part === 1) fail(reply)
-    missed = reply.errcode !== 0 && part > 1
+    else {
+      rest.value = 'failed'
+      if (part === 1) fail(reply)
+    }
     parentData.refresh = false
     if (!isUnanswered(reply)) countLoad()
     return reply.errcode === 0
@@ -106,6 +110,7 @@ export function useDiyHost(config: DiyHostConfig) {
     } else components.value.push(...added)
     parts = part
     total = toNumber(data.page?.total_page) || 1
+    rest.value = parts < total ? 'more' : 'noMore'
     status.value = 'ready'
     failure.value = undefined
     barColor.value = bgcolor
@@ -147,28 +152,15 @@ export function useDiyHost(config: DiyHostConfig) {
 
   async function begin(): Promise<boolean> {
     const loaded = await more()
-    if (loaded) page.after(ahead.ms, () => void fill())
+    if (loaded) follow()
     return loaded
   }
 
-  // Widgets may turn out lower than what stood in for them. They also change with each part that fails, which must
-  // not request it again.
-  const heights = new ResizeObserver(() => {
-    if (parts && !missed) void fill(false)
-  })
-  page.page.on('unload', () => heights.disconnect())
+  const next = () => rest.value === 'more' && void more()
 
-  /** Loads on while there is nothing to scroll yet. */
-  async function fill(always = config.ahead): Promise<void> {
-    const { scroller } = page.page
-    // A page that is hidden has no height.
-    if (!scroller?.clientHeight) return
-    const { scrollHeight, clientHeight } = scroller
-    for (const part of scroller.children) heights.observe(part)
-    if (parts < total && (always || scrollHeight <= clientHeight) && (await more())) {
-      await nextTick()
-      await fill(false)
-    }
+  /** The second part of some pages comes by itself. */
+  function follow(): void {
+    if (config.ahead) page.after(ahead.ms, next)
   }
 
   function retry(): void {
@@ -190,7 +182,7 @@ export function useDiyHost(config: DiyHostConfig) {
     await page.setBasePanel()
     if (surroundings) void get_msg_count().then((count) => (parentData.redDotHide = !count))
     if (first === 'restart') await restart()
-    else if (isReady) page.after(ahead.ms, () => void fill())
+    else if (isReady) follow()
     else if (parts < total) await begin()
     else {
       await signal()
@@ -213,7 +205,7 @@ export function useDiyHost(config: DiyHostConfig) {
   onShow(() => void arrive())
   onScroll((top) => {
     parentData.scrollTop = top
-    if (status.value === 'ready' && parts < total) void more()
+    next()
   })
   onPullDown(() => {
     if (config.pullDown === 'restart') void restart()
@@ -224,7 +216,7 @@ export function useDiyHost(config: DiyHostConfig) {
     title: pageTitle(pageKey(page.page.path)) || getDefineTitle(page.page),
     path: getCurrentUrl('share', page.page),
   }))
-  page.whenOnline(() => missed && void more())
+  page.whenOnline(() => status.value === 'ready' && rest.value === 'failed' && void more())
 
-  return { components, parentData, status, failure, barColor, shownRound, retry, restart }
+  return { components, parentData, status, failure, rest, barColor, shownRound, retry, restart, more }
 }

@@ -1,7 +1,8 @@
-import { computed, onActivated, onDeactivated, watch } from 'vue'
+import { computed, onActivated, onDeactivated } from 'vue'
 import { usePagedList, type PagedListOptions } from '@/components/list/paged-list'
 import type { DiyComponent, DiyParentData, PageCounter } from '@/records/page-builder'
 import type { RouteName } from '@/records/routes'
+import { onShow } from '@/runtime/page'
 import { usePage } from '@/shell/page'
 import { asReceived, listOf, toNumber } from '@/shell/values'
 import { useReferences } from '../references'
@@ -56,20 +57,19 @@ export function useShownSettings({ com }: ListProps) {
  * Pages through the rows of one tab. It lives inside `WidgetList`, which keeps it while other tabs are shown, so
  * each tab has its own rows and place in them. With `fresh` it begins again each time that it is shown.
  */
-export function useWidgetPager<R extends RouteName, T>(
-  { diyparentdata }: ListProps,
-  { fresh, ...options }: PagedListOptions<R, T> & { fresh?: boolean },
-) {
+export function useWidgetPager<R extends RouteName, T>({
+  fresh,
+  ...options
+}: PagedListOptions<R, T> & { fresh?: boolean }) {
   const list = usePagedList(options)
   let shown = false
+  const isWaiting = () => !list.requested.value && list.status.value !== 'loading'
   onActivated(() => {
     shown = true
-    if (fresh || (!list.requested.value && list.status.value !== 'loading')) void list.reload()
+    if (fresh || isWaiting()) void list.reload()
   })
   onDeactivated(() => (shown = false))
-  watch(
-    () => diyparentdata.refresh,
-    (loading) => shown && !loading && void list.more(),
-  )
+  // Back on the page, what had failed is tried again.
+  onShow(() => shown && isWaiting() && void list.reload())
   return list
 }

@@ -109,7 +109,7 @@ const en: Translated<typeof zh> = {
     quantity: 'Quantity',
     please_select_spec: 'Please select specification',
     spec_quantity_not_enough: 'Not enough in stock',
-    unit: 'unit',
+    unit: ' unit(s)',
     vip_tag: 'VIP',
     vip_thrift: 'VIP saves',
     to_be_vip: 'Become a VIP',

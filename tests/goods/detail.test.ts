@@ -373,18 +373,23 @@ test.each([
     { gallery: '' },
     'k9',
   ],
-])('goods with %j and %j show their picture and price, and can be bought', async (data, short, spec) => {
-  const app = await openMug(data, short)
-  await app.tap('加入购物车')
-  await app.see('完成')
-  expect(app.root.querySelector('.gallery img')!.getAttribute('src')).toBe('/mug.png')
-  expect(app.root.querySelector('.introduce .prices')!.textContent).toBe('¥1,234.50')
-  expect(app.root.querySelector('.facts')!.firstElementChild!.textContent).toBe('¥1,234.50')
-  await app.tap('完成')
-  await app.see('已加入购物车')
-  const { form } = times(app, 'app.order/cart/add_item')[0]!
-  expect([form.get('spec'), form.get('num')]).toEqual([spec, '1'])
-})
+])(
+  'goods with %j and %j show their picture, price and quantity, and can be bought',
+  async (data, short, spec) => {
+    const app = await openMug(data, short)
+    await app.see('1件')
+    await app.tap('加入购物车')
+    await app.tap('+')
+    await app.see('2件')
+    expect(app.root.querySelector('.gallery img')!.getAttribute('src')).toBe('/mug.png')
+    expect(app.root.querySelector('.introduce .prices')!.textContent).toBe('¥1,234.50')
+    expect(app.root.querySelector('.facts')!.firstElementChild!.textContent).toBe('¥1,234.50')
+    await app.tap('完成')
+    await app.see('已加入购物车')
+    const { form } = times(app, 'app.order/cart/add_item')[0]!
+    expect([form.get('spec'), form.get('num')]).toEqual([spec, '2'])
+  },
+)
 
 test.each([
   ['1', '¥99.00', '¥109.00'],

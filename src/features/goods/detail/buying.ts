@@ -41,8 +41,8 @@ export function useBuying({
   const confirming = ref(false)
 
   const chosen = ref<SpecItem[]>([])
-  /** 0 until the choice is complete. */
-  const num = ref(0)
+  /** Nothing until the choice is complete. */
+  const num = ref<number>()
 
   const activeKind = computed(() => kinds[offered.value[0] ?? Object.keys(kinds)[0]!]!)
 

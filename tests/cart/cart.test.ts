@@ -254,6 +254,16 @@ test('who is signed out sees an empty cart and the way to sign in', async () => 
   await app.onPage('pages-other/pages/account/phone-login/phone-login')
 })
 
+test('a tab without goods recommends some, too', async () => {
+  const empty = { type: 'service', type_name: '服务', items: [] }
+  const app = await openCart({
+    network: (net) => net.answer('app.order/cart/cart_list', ({ data }: CartList) => void data!.push(empty)),
+  })
+  await app.tap('服务')
+  await app.see('推荐商品')
+  await until(() => app.root.querySelector('.product'))
+})
+
 test.each([[{ data: null }], [[]]])('%j is an empty cart', async (data) => {
   const app = await openCart({ network: (net) => net.answer('app.order/cart/cart_list', data) })
   await app.see('您的购物车还是空的')

@@ -115,6 +115,11 @@ export function useCart(config: CartConfig) {
     tabs.value = data
     if (current.value >= tabs.value.length) current.value = 0
     signedOut.value = false
+    recommend(renew)
+  }
+
+  /** A tab without goods offers others. */
+  function recommend(renew = false): void {
     if (!groups.value.length) void (renew ? recommended.reload() : recommended.more())
   }
 
@@ -200,6 +205,7 @@ export function useCart(config: CartConfig) {
     current.value = index
     editing.value = false
     selection.clear()
+    recommend()
   }
 
   async function remove(lines: Line[]): Promise<void> {
@@ -214,7 +220,7 @@ export function useCart(config: CartConfig) {
     if (reply.message) page.toast(reply.message)
     for (const group of tab.items) group.items = group.items.filter((line) => !id.includes(line.id))
     tab.items = tab.items.filter((group) => group.items.length)
-    if (!tab.items.length) void recommended.more()
+    recommend()
     updateBadge()
   }
 

@@ -129,6 +129,11 @@ test('another line starts the request afresh, and a double tap sends one', async
   await app.tap('上传图片')
   await app.see('图片 1')
   await app.tap(await box(1))
+  // The form is empty again, so a tap on any part of a line chooses it.
+  for (const line of [0, 1]) {
+    await app.tap(order.lines[line]!.article.name.zh)
+    expect((await box(line)).ariaChecked).toBe('true')
+  }
   await app.tap('换货')
   // The ticked line itself brings the kinds back, too.
   await app.tap(await box(1))

@@ -73,12 +73,13 @@ test.each([
   await until(() => app.root.querySelector('.promote'))
   memo.focus()
   await resize(width, height)
-  await userEvent.keyboard('a{Enter}b')
   /** At the foot of its second line. */
   const place = () => {
     const { x, bottom } = memo.getBoundingClientRect()
     return document.elementFromPoint(x + 24, bottom - 16)
   }
+  await until(() => place() === memo)
+  await userEvent.keyboard('a{Enter}b')
   await until(() => place() === memo)
 })
 

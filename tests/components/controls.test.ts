@@ -212,6 +212,13 @@ test.each([
   expect((await show(ListItem, { text: '每月一次', ...props })).root.textContent).toBe(text)
 })
 
+test('a word that is longer than its row goes on in the next line', async () => {
+  const word = 'Donaudampfschifffahrtselektrizitätenhauptbetriebswerk'
+  const { root } = await show(ListItem, { title: word, note: word, text: word, showText: true })
+  for (const line of root.querySelectorAll('.words > *'))
+    expect(line.scrollWidth).toBeLessThanOrEqual(line.clientWidth)
+})
+
 describe("the mall's HTML", () => {
   const cover = 'left:0;top:0;width:100vw;height:100vh;background:red'
 

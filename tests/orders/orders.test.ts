@@ -1,5 +1,5 @@
 import { defineComponent, h, type VNode } from 'vue'
-import { describe, expect, test } from 'vitest'
+import { describe, expect, test, vi } from 'vitest'
 import type { MallApp } from '@mall/app'
 import type { Order } from '@mall/commerce/order'
 import { placeOrder } from '@mall/commerce/seed'
@@ -194,14 +194,18 @@ test('an order is paid late, sent, tracked, received and bought again', async ()
 })
 
 test('an order that was not paid in time is cancelled before one’s eyes, and its stock is back', async () => {
-  const app = await openOrders({ mall: ({ mall }) => mall.moveClock(30 * MINUTE - 3000) }, DETAIL, [101])
+  const app = await openOrders({}, DETAIL, [101])
   const stock = () => app.shop.subjects.catalogue.sku(101, app.order.lines[0]!.spec)!.stock
   const before = stock()
   await app.see('剩余')
+  const release = app.hold('app.user_order/order_info/order_info')
+  const now = Date.now.bind(Date)
+  vi.spyOn(Date, 'now').mockImplementation(() => now() + 30 * MINUTE)
   await until(() => app.top().querySelector('.pay[aria-disabled=true]'))
   await app.press('立即付款')
   await app.see('支付超时')
   expect(app.page()).toBe(DETAIL)
+  release()
   await app.shows('已取消')
   expect(stock()).toBe(before + 1)
   navigateTo(`/${LIST}`)

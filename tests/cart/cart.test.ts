@@ -255,7 +255,7 @@ test('who is signed out sees an empty cart and the way to sign in', async () => 
 })
 
 test('a tab without goods recommends some, too', async () => {
-  const empty = { type: 'service', type_name: '服务', items: [] }
+  const empty = { type: 'service' as const, type_name: '服务', items: [] }
   const app = await openCart({
     network: (net) => net.answer('app.order/cart/cart_list', ({ data }: CartList) => void data!.push(empty)),
   })

@@ -1,6 +1,7 @@
 import { computed, onBeforeUnmount, reactive, ref, shallowReactive, shallowRef } from 'vue'
 import { failureOf, type Failure } from '@/components/record/record'
 import { secondsLeft } from '@/features/orders/time-left'
+import { latestOnly } from '@/phone/latest'
 import type { PaymentMethods, PayMethod, PayQuote, TakeoutQuote } from '@/records/payment'
 import type { ApiReply, Id } from '@/records/reply'
 import type { UserInfo } from '@/records/user'
@@ -60,7 +61,7 @@ export function useCashier(props: Readonly<CashierProps>) {
   /** A balance that once covered the orders stays on offer. */
   const covers = reactive({ balance: false, sellerBalance: false })
   let passwordUnset = Promise.resolve(false)
-  let loads = 0
+  const loads = latestOnly()
   /** The payment that has gone through. */
   let settled: Id | undefined
 
@@ -147,7 +148,7 @@ export function useCashier(props: Readonly<CashierProps>) {
   async function reload(): Promise<void> {
     if (settled) return openResult(settled)
     if (!machine.reset()) return void machine.check(true)
-    const mine = ++loads
+    const isLatest = loads.begin()
     chosen.value = ''
     passwordUnset = page.whileOpen(isPasswordUnset())
     const request = requestFields()
@@ -155,7 +156,7 @@ export function useCashier(props: Readonly<CashierProps>) {
       page.post('app.order/order/payment_list', request),
       props.idList?.length ? page.post(props.config.quoteRoute, request) : undefined,
     ])
-    if (mine !== loads) return
+    if (!isLatest()) return
 
     methods.value = recordOf(list.data) ?? methods.value
     if (cost && isQuote(cost)) {
@@ -176,9 +177,9 @@ export function useCashier(props: Readonly<CashierProps>) {
 
   /** Orders that were closed meanwhile have no quote, and no other try would pay them. */
   async function requote(): Promise<ApiReply<PayQuote & Partial<TakeoutQuote>>> {
-    const mine = loads
+    const isLatest = loads.follow()
     const cost = await page.post(props.config.quoteRoute, requestFields())
-    if (mine !== loads) return cost
+    if (!isLatest()) return cost
     const isClosed = cost.errcode !== 0 && !isUnanswered(cost) && !noticeOf(cost.data)
     if (isQuote(cost)) quote.value = cost.data
     else if (isClosed && machine.state === 'idle') {

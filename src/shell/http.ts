@@ -18,8 +18,8 @@ import {
 } from './request'
 import {
   forgetReplies,
+  getSignIn,
   getToken,
-  isSameUser,
   onForget,
   renewToken,
   setCountry,
@@ -177,10 +177,11 @@ export async function post<R extends RouteName, P extends Sent<R> = Sent<R>>(
     if (ready.errcode !== 0) return { ...ready, data: {} as never }
     if (options.isObsolete?.()) return failure(NO_ANSWER, 'net_error')
   }
+  const signIn = getSignIn()
   let token = getToken()
   let reply = (await request(route, params, preloaded)) as ApiReply<Routes[R]>
   // The mall has renewed the token while this request was on its way, and no longer knows the one it carried.
-  while (reply.errcode === 60001 && token !== getToken() && isSameUser(token)) {
+  while (reply.errcode === 60001 && token !== getToken() && signIn === getSignIn()) {
     token = getToken()
     reply = (await request(route, params)) as ApiReply<Routes[R]>
   }
@@ -195,7 +196,7 @@ export async function post<R extends RouteName, P extends Sent<R> = Sent<R>>(
     })
   }
   if (reply.errcode === 0) {
-    if (isSameUser(token)) setSessionId(data.sess_id, data.sess_expire)
+    if (signIn === getSignIn()) setSessionId(data.sess_id, data.sess_expire)
     if (data.auth_token) takeToken(route, token, data.auth_token)
   } else if (reply.errcode === 60001) {
     if (token && token === getToken()) {

@@ -3,23 +3,21 @@ import { renewPages } from '@/runtime/stack'
 import { currentLocale } from '@/texts'
 import { renewAppInfo } from './http'
 import { showLocale } from './language'
-import { forgetUser, getLocale, getToken, isSameUser, LAST_USER, thisTab } from './session'
+import { forgetUser, getLocale, getSignIn, getToken, LAST_USER, thisTab } from './session'
 import { isSignInPage, loginSuccess } from './sign-in'
 import { loadUserInfo } from './user'
 
 /** All tabs of a browser share the stored token, but each has its own pages and its own user record. */
-async function followToken(): Promise<void> {
-  const { token: tokenBefore, user: userBefore } = thisTab
-  const token = getToken()
-  if (token === tokenBefore) return
-  thisTab.token = token
+async function followSignIn(): Promise<void> {
+  const { signIn: before, user: userBefore } = thisTab
+  const signIn = getSignIn()
+  if (signIn === before) return
+  thisTab.signIn = signIn
   forgetUser()
   const user = await loadUserInfo()
-  if (!isSameUser(token)) return
-  const sameUser = String(user?.id) === userBefore
-  if (sameUser && tokenBefore) return
+  if (signIn !== getSignIn()) return
   // What was typed stays, unless it is somebody else's.
-  const keepsTyped = !user || !userBefore || sameUser
+  const keepsTyped = !user || !userBefore || String(user.id) === userBefore
   renewPages((page) => isSignInPage(page) || (page.typed && keepsTyped))
   if (user) loginSuccess()
 }
@@ -42,10 +40,10 @@ async function followLanguage(): Promise<void> {
 
 /** Follows signing in and out, and a change of language, in another tab. Gives a function that stops it. */
 export function followOtherTabs(): () => void {
-  thisTab.token = getToken()
-  thisTab.user = thisTab.token && phone.storage.text(LAST_USER)
+  thisTab.signIn = getSignIn()
+  thisTab.user = getToken() && phone.storage.text(LAST_USER)
   const follow = (): void => {
-    void followToken()
+    void followSignIn()
     void followLanguage()
   }
   addEventListener('storage', follow)

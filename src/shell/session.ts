@@ -17,8 +17,14 @@ export function forgetReplies(): void {
   for (const run of forgetters) run()
 }
 
-/** Whose data this browser tab shows; another tab may change the stored token at any time. */
-export const thisTab = { token: '', user: '' }
+/** The storage key of a mark that changes whenever somebody signs in or out, but not when the token is renewed. */
+const SIGN_IN = 'sign_in'
+
+/** Stays as it is while the same user is signed in, or nobody: keep it, to tell later whether that has changed. */
+export const getSignIn = () => phone.storage.text(SIGN_IN)
+
+/** Whose data this browser tab shows; somebody may sign in or out in another tab at any time. */
+export const thisTab = { signIn: '', user: '' }
 
 /** The inviter's code in the link that opened the app. */
 let linkCode = ''
@@ -56,19 +62,8 @@ export function restoreInviter(userId: Id): void {
 
 export const dropKeptInviter = (): void => phone.storage.remove(KEPT_INVITER)
 
-/** The tokens that the present user has had in this run. */
-let ownTokens = new Set<string>()
-
-/** Whether a token, kept from earlier, is the present user's. */
-export const isSameUser = (token: string): boolean =>
-  token === getToken() || (ownTokens.has(token) && ownTokens.has(getToken()))
-
 /** The mall has given the signed-in user another token: nothing else changes. */
-export function renewToken(token: string): void {
-  ownTokens.add(getToken()).add(token)
-  thisTab.token = token
-  phone.storage.set('auth_token', token)
-}
+export const renewToken = (token: string): void => phone.storage.set('auth_token', token)
 
 /** The storage key of a flag: a link has signed the user in, and its notice waits for an answer. */
 const BY_LINK = 'signed_in_by_link'
@@ -84,16 +79,17 @@ export function signInByLink(token: string): void {
 /** Signs somebody in or out: what belonged to the former user goes. */
 export function setToken(token = ''): void {
   if (token === getToken()) return
-  ownTokens = new Set()
   // A guest's code stays, for the account that the guest signs in to. A link that was opened with an
   // expired token was opened by a guest, too.
   const openedAsGuest = !token && !store.userInfo && phone.storage.text('invite_code') === linkCode
   if (getToken() && !openedAsGuest) setInviterAside()
-  thisTab.token = token
   if (token) phone.storage.set('auth_token', token)
   else phone.storage.remove('auth_token')
   for (const key of [BY_LINK, 'my_invite_code', 'userid', 'consignee_id', 'checkout_typed'])
     phone.storage.remove(key)
+  // Last: other tabs follow it.
+  phone.storage.set(SIGN_IN, `${Math.random()}`)
+  thisTab.signIn = getSignIn()
   forgetUser()
 }
 

@@ -3,7 +3,7 @@ import { tabBar } from '@/runtime/app'
 import { isTabPath } from '@/runtime/page-table'
 import { topPage } from '@/runtime/stack'
 import { post } from './http'
-import { getToken, isSameUser, onForget } from './session'
+import { getSignIn, onForget } from './session'
 import { toNumber } from './values'
 
 export function isTabbarPage(path: string = topPage()?.path ?? ''): boolean {
@@ -16,9 +16,9 @@ const badges = latestOnly()
 /** Shows how many things are in the cart. */
 export async function setTabBarBadge(tab = 3): Promise<void> {
   const isLatest = badges.begin()
-  const token = getToken()
+  const signIn = getSignIn()
   const reply = await post('app.order/cart/count')
-  if (reply.errcode === 0 && isLatest() && isSameUser(token))
+  if (reply.errcode === 0 && isLatest() && signIn === getSignIn())
     tabBar.badges[tab] = toNumber(reply.data.cart_count) > 0 ? `${reply.data.cart_count}` : ''
 }
 

@@ -9,8 +9,8 @@ import { claimSearches } from './searches'
 import {
   dropKeptInviter,
   forgetReplies,
+  getSignIn,
   getToken,
-  isSameUser,
   LAST_USER,
   restoreInviter,
   setToken,
@@ -41,30 +41,31 @@ export const hasModule = ({ app_modules }: AppInfo, name: string): boolean =>
   listOf(app_modules).includes(name)
 
 /** The request for the user's record that is on its way, and whose it is. */
-const loading = shallowRef<{ token: string; reply: Promise<ApiReply> }>()
+const loading = shallowRef<{ signIn: string; reply: Promise<ApiReply> }>()
 
 /** Somebody is signed in, and the mall has not yet said who. */
 export const isUserLoading = computed(() => Boolean(loading.value) && !store.userInfo)
 
 /** How the last request for the user's record failed, and whose it was. */
-const failed = shallowRef<{ token: string; how: 'lost' | 'refused' }>()
+const failed = shallowRef<{ signIn: string; how: 'lost' | 'refused' }>()
 
 /** Why the app does not know who is signed in: the mall's reply was lost, or it refused. */
 export const userFailure = computed(() =>
-  !store.userInfo && failed.value && isSameUser(failed.value.token) ? failed.value.how : undefined,
+  !store.userInfo && failed.value?.signIn === getSignIn() ? failed.value.how : undefined,
 )
 
 onRunEnd(() => (loading.value = failed.value = undefined))
 
-function fetchUser(token: string): Promise<ApiReply> {
+function fetchUser(): Promise<ApiReply> {
+  const signIn = getSignIn()
   const mine = post('app.user/account_manage/get_user').then((reply) => {
     if (loading.value?.reply === mine) loading.value = undefined
-    if (!isSameUser(token)) return reply
+    if (signIn !== getSignIn()) return reply
     if (reply.errcode === 0) keepUser(recordOf(reply.data.data))
-    failed.value = { token, how: reply.errcode === 0 || isUnanswered(reply) ? 'lost' : 'refused' }
+    failed.value = { signIn, how: reply.errcode === 0 || isUnanswered(reply) ? 'lost' : 'refused' }
     return reply
   })
-  loading.value = { token, reply: mine }
+  loading.value = { signIn, reply: mine }
   return mine
 }
 
@@ -81,24 +82,23 @@ function keepUser(user?: UserInfo): void {
   claimSearches(user.id)
 }
 
-const fetchOrJoin = (token: string): Promise<ApiReply> =>
-  loading.value && isSameUser(loading.value.token) ? loading.value.reply : fetchUser(token)
+const fetchOrJoin = (): Promise<ApiReply> =>
+  loading.value?.signIn === getSignIn() ? loading.value.reply : fetchUser()
 
 /** The signed-in user, fetched once; nothing when nobody is signed in. */
 export async function loadUserInfo(fresh = false): Promise<UserInfo | undefined> {
-  const token = getToken()
-  if (!token) return undefined
-  if (fresh) await fetchUser(token)
-  else if (!store.userInfo) await fetchOrJoin(token)
+  if (!getToken()) return undefined
+  if (fresh) await fetchUser()
+  else if (!store.userInfo) await fetchOrJoin()
   return store.userInfo
 }
 
 /** For pages that show the user's record whenever they are seen: empties it when refused; false without a reply. */
 export async function renewUser(): Promise<boolean> {
-  const token = getToken()
-  if (!token) return true
-  const reply = await fetchOrJoin(token)
-  if (reply.errcode !== 0 && !isUnanswered(reply) && isSameUser(token)) store.userInfo = undefined
+  if (!getToken()) return true
+  const signIn = getSignIn()
+  const reply = await fetchOrJoin()
+  if (reply.errcode !== 0 && !isUnanswered(reply) && signIn === getSignIn()) store.userInfo = undefined
   return !isUnanswered(reply)
 }
 

@@ -3,6 +3,7 @@ import { phone } from '@/phone'
 import { historySettled } from '@/runtime/address'
 import { navigateBack, navigateTo, openPages, redirectTo, topPage } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
+import { post } from '@/shell/http'
 import { savePlace, storedCity, storedLocation } from '@/shell/location'
 import { getToken, setToken } from '@/shell/session'
 import { loginSuccess, SIGN_IN_PAGE } from '@/shell/sign-in'
@@ -61,6 +62,7 @@ test.each([
 async function inAnotherTab(app: App, user?: number): Promise<void> {
   phone.storage.set('auth_token', user && app.mall.signIn(user))
   phone.storage.remove('my_invite_code')
+  phone.storage.set('sign_in', `${Math.random()}`)
   dispatchEvent(new StorageEvent('storage'))
   await app.settled()
 }
@@ -87,19 +89,36 @@ test('a form that stays while another tab switches the language keeps its own ti
 })
 
 test.each([
-  ['signs out', undefined, true],
-  ['signs in as somebody else', ZHOU, true],
-  ['renews the session', LIN, false],
-])('when another tab %s, this one follows', async (_, user, renewed) => {
+  ['signs out', undefined],
+  ['signs in as somebody else', ZHOU],
+])('when another tab %s, this one follows', async (_, user) => {
   const app = await open(GOODS, { signedIn: true, query: { id: 101 } })
   await app.settled()
   const page = topPage()
   await inAnotherTab(app, user)
   expect(store.userInfo?.id).toBe(user)
   expect(phone.storage.get('my_invite_code')).toBe(store.userInfo?.invite_code)
-  expect(topPage() !== page).toBe(renewed)
+  expect(topPage()).not.toBe(page)
   expect(topPage()!.url).toBe(page!.url)
   await app.see('立即购买')
+})
+
+test('a token that another tab has renewed is used by this one, which loads nothing for it', async () => {
+  const app = await open(GOODS, { signedIn: true, query: { id: 101 } })
+  await app.settled()
+  const page = topPage()
+  const asked = app.asked.length
+  const release = app.hold(USER)
+  const late = post(USER)
+  await until(() => app.sent(USER).at(-1)!.token === getToken())
+  app.mall.signOut(getToken())
+  phone.storage.set('auth_token', app.mall.signIn(LIN))
+  dispatchEvent(new StorageEvent('storage'))
+  await app.settled()
+  release()
+  expect((await late).errcode).toBe(0)
+  expect(app.asked.slice(asked).map(({ route }) => route)).toEqual([USER, USER])
+  expect([topPage(), store.userInfo?.id]).toEqual([page, LIN])
 })
 
 test.each([

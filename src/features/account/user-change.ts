@@ -4,7 +4,7 @@ import type { UserInfo } from '@/records/user'
 import { whenSignedOut } from '@/shell/guards'
 import { isUnanswered, post } from '@/shell/http'
 import { usePage } from '@/shell/page'
-import { getToken, isSameUser } from '@/shell/session'
+import { getSignIn } from '@/shell/session'
 import { setUserInfo, store } from '@/shell/store'
 import { loadUserInfo } from '@/shell/user'
 import { useTexts } from '@/texts'
@@ -33,10 +33,10 @@ export function useUserChange() {
     fields: Partial<UserInfo>,
     params = fields as Sent<R>,
   ): Promise<ApiReply<Routes[R]>> => {
-    const token = getToken()
+    const signIn = getSignIn()
     const saved = post(route, params, { onSignedOut: () => whenSignedOut(page) }).then((reply) => {
       if (isUnanswered(reply)) return findOut(reply, fields)
-      if (reply.errcode === 0 && store.userInfo && isSameUser(token))
+      if (reply.errcode === 0 && store.userInfo && signIn === getSignIn())
         setUserInfo({ ...store.userInfo, ...fields })
       return reply
     })

@@ -5,7 +5,7 @@ import type { Sent } from '@/records/routes'
 import { onShow } from '@/runtime/page'
 import { isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
-import { getToken, isSameUser } from '@/shell/session'
+import { getSignIn, getToken } from '@/shell/session'
 import { SIGN_IN_PAGE } from '@/shell/sign-in'
 import { toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
@@ -65,11 +65,11 @@ export function useClaim(options: ClaimOptions) {
 /** Guards a public page with offers and loads them: at first, and again after a sign-in, which changes the counts. */
 export function loadOffers(load: () => unknown, { everyShow = false } = {}): void {
   const page = usePage()
-  let loadedWith: string | undefined
+  let loadedFor: string | undefined
   onShow(async () => {
     await page.setBasePanel()
-    if (!everyShow && loadedWith !== undefined && isSameUser(loadedWith)) return
-    loadedWith = getToken()
+    if (!everyShow && loadedFor === getSignIn()) return
+    loadedFor = getSignIn()
     load()
   })
 }

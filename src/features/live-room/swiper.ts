@@ -9,7 +9,7 @@ import { onHide, onShow } from '@/runtime/page'
 import { buildUrl, type Query } from '@/runtime/url'
 import { withFields } from '@/shell/http'
 import { usePage } from '@/shell/page'
-import { getToken, isSameUser } from '@/shell/session'
+import { getSignIn } from '@/shell/session'
 import { listOf, toNumber } from '@/shell/values'
 
 /** A room is loaded when the swiper has rested on it for this long. */
@@ -35,7 +35,7 @@ export function useRoomSwiper() {
   const room = shallowRef<LiveRoom>()
   const failure = shallowRef<Failure>()
   let id = roomIdOf(page.query)
-  let token = ''
+  let signIn = ''
   const requests = latestOnly()
   let cancelTimer: (() => void) | undefined
 
@@ -61,7 +61,7 @@ export function useRoomSwiper() {
   }
 
   async function readRoom() {
-    token = getToken()
+    signIn = getSignIn()
     return withFields(await page.post('app.liveplay/room_init/start', { room_id: id }), 'room')
   }
 
@@ -98,7 +98,7 @@ export function useRoomSwiper() {
   onHide(() => (isShown.value = false))
   onShow(() => {
     isShown.value = true
-    if (room.value && !isSameUser(token)) void loadRoom()
+    if (room.value && signIn !== getSignIn()) void loadRoom()
   })
 
   watchEffect((onCleanup) => {

@@ -4,7 +4,7 @@ import { onShareRequest, onShow } from '@/runtime/page'
 import { buildUrl } from '@/runtime/url'
 import { client_url } from '@/shell/http'
 import { usePage } from '@/shell/page'
-import { getToken, isSameUser } from '@/shell/session'
+import { getSignIn } from '@/shell/session'
 import { listOf, recordOf } from '@/shell/values'
 import { useTexts } from '@/texts'
 import { useSellerCart } from './seller-cart'
@@ -50,14 +50,14 @@ export function useSellerHome() {
     void cart.load()
   }
 
-  let loadedWith: string | undefined
+  let loadedFor: string | undefined
   onShow(async () => {
     await page.setBasePanel(false)
     sheet.value = undefined
     cart.open.value = false
-    if (loadedWith !== undefined && isSameUser(loadedWith)) return cart.load()
+    if (loadedFor === getSignIn()) return cart.load()
     // Also after a sign-in: the favourite and the claimed vouchers are the user's.
-    loadedWith = getToken()
+    loadedFor = getSignIn()
     load()
   })
 

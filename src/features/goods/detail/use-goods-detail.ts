@@ -13,7 +13,7 @@ import { screenChanged } from '@/runtime/stray-taps'
 import { buildUrl } from '@/runtime/url'
 import { client_url } from '@/shell/http'
 import { usePage } from '@/shell/page'
-import { getToken, isSameUser } from '@/shell/session'
+import { getSignIn, getToken } from '@/shell/session'
 import { SIGN_IN_PAGE } from '@/shell/sign-in'
 import { store } from '@/shell/store'
 import { loadUserInfo } from '@/shell/user'
@@ -101,7 +101,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
 
   const favouriteRequests = latestOnly()
   const countRequests = latestOnly()
-  let token = getToken()
+  let signIn = getSignIn()
 
   /** Waits for `work`, but not for long. */
   const briefly = (work: Promise<unknown>, ms: number) =>
@@ -226,13 +226,13 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     void countCart()
     if (getToken()) void refreshFavourite()
     // Another user has other prices, vouchers and addresses.
-    const signedIn = !isSameUser(token)
-    token = getToken()
-    if (signedIn) {
+    const isAnother = signIn !== getSignIn()
+    signIn = getSignIn()
+    if (isAnother) {
       void loadUserInfo()
       findPlace()
     }
-    if (config.fresh || signedIn) void load()
+    if (config.fresh || isAnother) void load()
   })
   onHide(() => (visible.value = false))
 

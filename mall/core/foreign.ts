@@ -133,6 +133,8 @@ const keyed = new Set(['db', 'st', 'total', 'uinfo', 'avatars', 'custom_service'
 function foreignValue(value: unknown, name = '', isKeyed = keyed.has(name)): unknown {
   if (typeof value === 'number' || typeof value === 'boolean') return String(Number(value))
   if (value === '') return name.length % 2 ? null : false
+  // Phone numbers, codes, and whatever else is all digits.
+  if (typeof value === 'string' && /^[1-9]\d{0,14}$/.test(value)) return Number(value)
   if (!value || typeof value !== 'object') return value
   if (Array.isArray(value)) {
     const list = value.map((item) => foreignValue(item, '', isKeyed))

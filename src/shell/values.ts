@@ -30,6 +30,10 @@ const keepKeys = new Set(['st', 'custom_service'])
 /** Lists that are read by position: a `null` inside keeps its place, as "". */
 const keepPlaces = new Set(['uinfo', 'avatars', 'max_height_image'])
 
+/** Texts that may be all digits, as phone numbers are: some servers then write them as numbers, and 0 for none. */
+const textFields =
+  /(name|title|memo|consignee|address|doorplate|mobile|tel|phone|account_number|(^|_)(code|sn))$/
+
 /** What the mall sent, by what was read from it. */
 const received = new WeakMap<object, object>()
 
@@ -56,12 +60,15 @@ export function asReceived<T>(record: T): T {
   return (Array.isArray(sent ?? read) ? [...whole.values()] : Object.fromEntries(whole)) as T
 }
 
-/** Puts what was read in its place. A `null` or `false` stays while there is only what it reads as. */
+/** Puts what was read in its place. A `null`, `false` or number stays while there is only what it reads as. */
 function putBack(sent: object | undefined, places: string[], read: object): Map<string, unknown> {
   const whole = new Map<string, unknown>(Object.entries(sent ?? {}))
   Object.values(read).forEach((item: unknown, i) => {
+    const place = places[i]!
+    const was = whole.get(place)
     const isBlank = item === undefined || item === '' || item === 0
-    if (!isBlank || !isNothing(whole.get(places[i]!))) whole.set(places[i]!, asReceived(item))
+    const isAsSent = typeof was === 'number' ? readData(was, place) === item : isBlank && isNothing(was)
+    if (!isAsSent) whole.set(place, asReceived(item))
   })
   return whole
 }
@@ -77,6 +84,7 @@ const isKeyedByPosition = (value: object) => {
  */
 export function readData(value: unknown, name = ''): unknown {
   if (value === false) return ''
+  if (typeof value === 'number' && textFields.test(name)) return String(value || '')
   if (value === null || typeof value !== 'object') return value ?? undefined
   const read = readInside(value, name)
   received.set(read, value)

@@ -15,11 +15,13 @@ function foreignMall() {
 }
 
 test('a foreign mall writes the same in other ways', async () => {
-  const { ask } = foreignMall()
+  const { ask, token } = foreignMall()
   const { errcode, message, data } = await ask('app.util/init', {})
   expect({ errcode, message }).toEqual({ errcode: '0', message: null })
   expect(data).toMatchObject({ auth_token_name: 'user_token', global: '0' })
   expect(data.lang_list).toEqual({ 0: { name: '简体中文', lang: 'zh' }, 2: { name: 'English', lang: 'en' } })
+  const user = await ask('app.user/account_manage/get_user', { user_token: token })
+  expect(user.data.data).toMatchObject({ id: '10086', mobile: 13800138000 })
 })
 
 test('it renews a token, and the old one ends when the new one is used', async () => {

@@ -21,6 +21,10 @@ test.each([
   ],
   [{ rows: [null, { region: null, id: 1 }] }, { rows: [{ id: 1 }] }],
   [{ counts: [2, null, '3'] }, { counts: [2, 0, '3'] }],
+  [
+    { id: 7, mobile: 13800138000, store_tel: 95588, code: 0, username: 2024, errcode: 0 },
+    { id: 7, mobile: '13800138000', store_tel: '95588', code: '', username: '2024', errcode: 0 },
+  ],
   [{ gallery: [null, 'a.png'] }, { gallery: ['a.png'] }],
   [{ rows: { 1: { id: 7 }, 3: { ids: { 0: 4 } } } }, { rows: [{ id: 7 }, { ids: [4] }] }],
   [{ pm_info: { 5: { tiers: { 0: 1 } } } }, { pm_info: { 5: { tiers: [1] } } }],
@@ -104,7 +108,15 @@ test.each([[{}], [[]], [''], [undefined]])('%o is no record and an empty list', 
 })
 
 test('a record goes back as it came, also from within a copy or Vue’s proxy', () => {
-  const sent = { address: { id: 5, region: null, door: false, tags: { 0: 'a', 2: null } }, name: '' }
+  const address = {
+    id: 5,
+    region: null,
+    door: false,
+    mobile: 13800138000,
+    code: 0,
+    tags: { 0: 'a', 2: null },
+  }
+  const sent = { address, name: '' }
   const read = readData(sent) as typeof sent
   expect(asReceived(read.address)).toEqual(sent.address)
   expect(asReceived(reactive(read).address)).toEqual(sent.address)
@@ -118,14 +130,22 @@ const sent = () => ({
   places: { 1: { name: 'c', note: null }, 3: null },
   counts: [1, null],
   gone: null,
+  mobile: 13800138000,
 })
-type Sent = { rows: { name: string; note?: string }[]; gone?: string; counts: number[]; more?: number }
+type Sent = {
+  rows: { name: string; note?: string }[]
+  gone?: string
+  counts: number[]
+  mobile: string
+  more?: number
+}
 
 test.each<[string, (read: Sent) => unknown, (whole: Sent) => unknown]>([
   ['nothing', () => 0, () => 0],
   ['a field in a row', (read) => (read.rows[1]!.note = 'x'), (whole) => (whole.rows[2]!.note = 'x')],
   ['a field that was null', (read) => (read.gone = 'back'), (whole) => (whole.gone = 'back')],
   ['an empty field that was null', (read) => (read.gone = ''), () => 0],
+  ['a text that was a number', (read) => (read.mobile = '95588'), (whole) => (whole.mobile = '95588')],
   ['a new field', (read) => (read.more = 1), (whole) => (whole.more = 1)],
   ['a list without a row', (read) => read.rows.pop(), (whole) => (whole.rows = whole.rows.slice(1, 2))],
 ])('with %s written into it, the rest of a record goes back as it came', (_, write, expected) => {

@@ -24,6 +24,6 @@ const NAME_LENGTH = 8
 /** Cuts a name to the width of eight Chinese characters. A Latin letter is half as wide. */
 export function shortName(name = ''): string {
   let width = 0
-  const shown = [...String(name)].filter((char) => (width += char < '\u0250' ? 0.5 : 1) <= NAME_LENGTH)
+  const shown = [...name].filter((char) => (width += char < '\u0250' ? 0.5 : 1) <= NAME_LENGTH)
   return width > NAME_LENGTH ? `${shown.join('')}...` : name
 }

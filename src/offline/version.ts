@@ -36,8 +36,9 @@ export const runningVersion = () => document.querySelector<HTMLMetaElement>('met
 export async function readPage(response: Response | undefined): Promise<AppPage | undefined> {
   if (!response) return undefined
   const html = await response.text()
-  // This line stands in that page as well, and must not find itself. A host that shrinks pages drops the quotes.
-  const version = /app-files"? content="?([\w/.-]+)/.exec(html)?.[1]
+  // The path alone, since a host may write the tag in another way. This line stands in that page as well, and must
+  // not find itself.
+  const version = RegExp(`${BASE}assets/files-[\\w.]+json`).exec(html)?.[0]
   // A new response, because a fetched one is aborted when its time limit is over.
   return version ? { response: new Response(html, { headers: response.headers }), version, html } : undefined
 }

@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
 import { lazyComponent, loadCode } from '@/lazy'
+import { BASE } from '@/offline/version'
 import { setUpRuntime } from '@/runtime/app'
 import { navigateBack, navigateTo, topPage } from '@/runtime/stack'
 import { prepareTexts } from '@/shell/language'
@@ -17,7 +18,8 @@ async function withMissingFile() {
   const state = { file: false, server: true }
   vi.spyOn(console, 'error').mockImplementation(() => {})
   // A success alone is not the app: while it is down, a host may send a page of its own.
-  const page = () => (state.server ? '<meta name="app-files" content="/files.json" />' : 'Back soon')
+  const page = () =>
+    state.server ? `<meta content='${BASE}assets/files-1.json' name='app-files'>` : 'Back soon'
   vi.spyOn(window, 'fetch').mockImplementation(async () => new Response(page()))
   onTestFinished(() => void vi.restoreAllMocks())
   const load = () => (state.file ? Promise.resolve(Part) : Promise.reject(new TypeError('Failed to fetch')))

@@ -19,10 +19,8 @@ const DAY_MS = 86_400_000
 
 /** On the stored page: all files of its version are whole. The app's first workers took them as they came. */
 const WHOLE = 'x-files-whole'
-/** On the stored page: since when files of newer versions have come changed. */
-const CHANGED_SINCE = 'x-changed-since'
-/** On the stored page: that was still so a day later. The host changes what it sends, and no version would ever fit. */
-const LEFT_BEHIND = 'x-left-behind'
+/** On the stored page: the newer version whose files have come changed, and when they first and last did. */
+const CHANGED = 'x-changed'
 
 /** Nothing when the file is not there, or storage is refused. */
 export const cachedFile = (path: string): Promise<Response | undefined> =>
@@ -89,7 +87,13 @@ async function addMissing(cache: Cache, version: string): Promise<void> {
   for (const result of results) if (result.status === 'rejected') throw result.reason
 }
 
-export const isLeftBehind = ({ response }: AppPage): boolean => response.headers.has(LEFT_BEHIND)
+const changedFiles = ({ response }: AppPage): string[] => response.headers.get(CHANGED)?.split(' ') ?? []
+
+/** The version whose files the host has gone on changing for a day: they will never fit. */
+export function unfitVersion(stored: AppPage): string | undefined {
+  const [version, first, last] = changedFiles(stored)
+  return Number(last) - Number(first) > DAY_MS ? version : undefined
+}
 
 /**
  * Brings the cache to the server's version, going on where an earlier try stopped. `versionsInUse` gives the
@@ -105,7 +109,7 @@ export async function updateCache(versionsInUse?: () => Promise<string[] | undef
     const inUse = await versionsInUse?.()
     // Before anything is added: the phone may be full.
     if (inUse) await deleteAllBut(cache, [...inUse, stored?.version ?? page.version, page.version])
-    if (isWhole && stored.html === page.html && !stored.response.headers.has(CHANGED_SINCE)) return
+    if (isWhole && stored.html === page.html) return
     if (!(await filesOf(page.version))) await add(cache, page.version, (copy) => copy.json())
     if (!isWhole) await addMissing(cache, page.version)
     page.response.headers.set(WHOLE, 'true')
@@ -116,10 +120,10 @@ export async function updateCache(versionsInUse?: () => Promise<string[] | undef
       await cache.delete(BASE, { ignoreVary: true })
     // Files that do not come at all will: a deployment is under way, or the line is bad.
     if (stored && error instanceof ChangedFile) {
-      const { headers } = stored.response
-      const since = Math.min(Number(headers.get(CHANGED_SINCE)) || Infinity, Date.now())
-      headers.set(CHANGED_SINCE, String(since))
-      if (Date.now() - since > DAY_MS) headers.set(LEFT_BEHIND, 'true')
+      const [version, first] = changedFiles(stored)
+      const now = Date.now()
+      const since = version === page.version ? Math.min(Number(first), now) : now
+      stored.response.headers.set(CHANGED, `${page.version} ${since} ${now}`)
       await cache.put(BASE, stored.response)
     }
     throw error

@@ -1,4 +1,4 @@
-import { cachedFile, cachedPage, isLeftBehind, updateCache } from './cache'
+import { cachedFile, cachedPage, unfitVersion, updateCache } from './cache'
 import { BASE, serverPage, type AppPage } from './version'
 
 /*
@@ -35,7 +35,7 @@ const isPage = (path: string) =>
   path.startsWith(BASE) && (!path.includes('.') || path === `${BASE}index.html`)
 
 /** What the host has written into the page: which mall is behind the app. */
-const settingsOf = ({ html }: AppPage) => String(html.match(/<meta name="?(sample-mall|mall-url)[^>]*>/g))
+const settingsOf = ({ html }: AppPage) => String(html.match(/<meta[^>]*(sample-mall|mall-url)[^>]*>/g))
 
 let updates = Promise.resolve()
 
@@ -52,10 +52,9 @@ async function startPage(request: Request, event: WorkerEvent): Promise<Response
       if (server && server.version !== cached.version) await pause(RESCUE_MS).then(() => queueUpdate())
     }),
   )
-  const isOld = isLeftBehind(cached)
-  const server = await Promise.race([coming, pause(isOld ? 10 * SERVER_WAIT_MS : SERVER_WAIT_MS)])
-  const isOther =
-    server && (settingsOf(server) !== settingsOf(cached) || (isOld && server.version !== cached.version))
+  const unfit = unfitVersion(cached)
+  const server = await Promise.race([coming, pause(unfit ? 10 * SERVER_WAIT_MS : SERVER_WAIT_MS)])
+  const isOther = server && (settingsOf(server) !== settingsOf(cached) || server.version === unfit)
   return isOther ? server.response : cached.response
 }
 

@@ -218,9 +218,11 @@ test.concurrent('an old version that cannot be replaced starts for a day at most
   await page.goto(`${host.url}/h5/`)
   await untilCached(page, 'a')
 
-  host.deploy(folder('b'))
+  let deployed: Version
+  const deploy = (version: Version) => host.deploy(folder((deployed = version)))
+  deploy('b')
   host.fault = (path) =>
-    /start-app-.+js/.test(path) ? rewritten(join(folder('b'), path.slice('/h5/'.length))) : undefined
+    /start-app-.+js/.test(path) ? rewritten(join(folder(deployed), path.slice('/h5/'.length))) : undefined
   async function rewritten(file: string): Promise<Response> {
     const script = await readFile(file, 'utf8')
     return new Response(`${script}\r\n`, { headers: { 'content-type': 'text/javascript' } })
@@ -240,6 +242,14 @@ test.concurrent('an old version that cannot be replaced starts for a day at most
 
   // Without the server, the old version is better than none.
   host.stop()
+  await page.reload()
+  await button(page, '分类').waitFor()
+  expect(await running(page)).toBe('a')
+
+  // The next version has a day of its own.
+  await host.resume()
+  deploy('c')
+  expect(await update(page)).toBe('a')
   await page.reload()
   await button(page, '分类').waitFor()
   expect(await running(page)).toBe('a')

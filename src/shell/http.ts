@@ -69,8 +69,8 @@ export const defaultAvatar = (): string => static_url('static/account/avatar_def
 export function client_url(path: string): string {
   const base = baseUrl()
   const plain = path.replace(/^\//, '')
-  const { origin, port } = new URL(base, location.href)
-  const besideMall = base.includes('192') && !port && origin !== location.origin
+  const { hostname, origin, port } = new URL(base, location.href)
+  const besideMall = hostname.startsWith('192.168.') && !port && origin !== location.origin
   return besideMall ? `${base.slice(0, -1)}:8080/h5/${plain}` : `${base}h5/${plain}`
 }
 

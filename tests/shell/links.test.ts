@@ -16,6 +16,7 @@ const head = () => ({
 test.each([
   ['http://192.168.1.5/', 'http://192.168.1.5:8080/h5/a/b'],
   ['http://192.168.1.5:8080/', 'http://192.168.1.5:8080/h5/a/b'],
+  ['https://mall1920.example/', 'https://mall1920.example/h5/a/b'],
   ['https://mall.example', 'https://mall.example/h5/a/b'],
 ])('with the mall at %s a shared link reads %s', (content, link) => {
   const meta = Object.assign(document.createElement('meta'), { name: 'mall-url', content })

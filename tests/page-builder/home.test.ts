@@ -359,7 +359,7 @@ test.each([
 })
 
 test('a newer app waits with its restart until the user is back on the home and nothing is typed', async () => {
-  const restart = vi.fn()
+  const restart = vi.fn(() => location.pathname)
   const install = vi.fn(async () => {
     navigateTo(buildUrl('/pages-other/pages/goods/goods_detail/goods_detail', { id: 101 }))
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
@@ -377,11 +377,13 @@ test('a newer app waits with its restart until the user is back on the home and 
   const home = openPages()[0]!
   home.typed = true
   navigateBack()
+  await app.settled()
   expect(restart).not.toHaveBeenCalled()
+  switchTab('/pages/cart/cart/cart')
   home.typed = false
-  home.hide()
-  home.show()
+  switchTab('/pages/index/home/home')
   await until(() => restart.mock.calls.length)
+  expect(restart).toHaveReturnedWith('/pages/index/home/home')
   expect(install).toHaveBeenCalledOnce()
 })
 

@@ -1,5 +1,6 @@
-import { reactive, watch } from 'vue'
+import { nextTick, reactive, watch } from 'vue'
 import { phone } from '@/phone'
+import { historySettled } from '@/runtime/address'
 import { openDialog } from '@/runtime/feedback'
 import { tabBar } from '@/runtime/app'
 import { hasTypedInput } from '@/runtime/load-failure'
@@ -33,7 +34,10 @@ onRunEnd(() => (checking = installed = update.running = false))
 const isOnHome = () => topPage()?.path === homePath
 
 /** Only on the home: elsewhere the user may be in the middle of a purchase. Another tab may hold typed words. */
-function restartOnHome(): void {
+async function restartOnHome(): Promise<void> {
+  // A restart opens the browser's address, which follows what is shown.
+  await nextTick()
+  await historySettled()
   if (!installed || !isOnHome() || hasTypedInput()) return
   installed = false
   phone.update.restart()

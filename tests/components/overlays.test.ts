@@ -3,7 +3,7 @@ import { userEvent } from 'vitest/browser'
 import { areasBelow, choiceOf, countryOf, knownPath } from '@/components/service/areas'
 import { phone, replacePhone, type ShareContent } from '@/phone'
 import type { AreaTree } from '@/records/app'
-import { openDialog } from '@/runtime/feedback'
+import { openDialog, showToast } from '@/runtime/feedback'
 import { pressBack } from '@/runtime/stack'
 import { open, until } from '../kit'
 // Fetched before the first test's time runs.
@@ -55,6 +55,15 @@ test('Tab goes round inside a sheet and a dialog', async () => {
     await userEvent.tab()
     expect(document.activeElement?.textContent?.trim()).toBe(name)
   }
+})
+
+test('a message makes room for the question of a dialog that opens after it', async () => {
+  const app = await open(widgets)
+  showToast('Saved, but the picture did not arrive')
+  void openDialog({ title: 'Leave?', content: 'Sure? '.repeat(60), confirmText: 'Yes', cancelText: 'No' })
+  const dialog = (await app.see('Leave?')).closest('.dialog')!
+  const message = await app.see(/^Saved/)
+  expect(message.getBoundingClientRect().bottom).toBeLessThan(dialog.getBoundingClientRect().top)
 })
 
 test('the close button of the picture viewer is on the screen', async () => {

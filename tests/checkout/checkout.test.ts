@@ -757,6 +757,38 @@ describe('a confirmation that opens anew', () => {
     expect(app.orders()).toMatchObject([{ storeId: 502, amounts: { points: 0, vouchers } }])
   })
 
+  test.each([
+    ['made', undefined],
+    ['refused', 'refused'],
+  ] as const)('a coupon that is chosen while the order is being %s is no way out', async (_, trouble) => {
+    const app = await confirmShoes()
+    await choose(app, '店铺优惠', '不使用优惠券')
+    await reopen(app)
+    const former = app.price()
+    const showVouchers = app.hold('app.order/order/voucher_list')
+    await app.tap('店铺优惠')
+    if (trouble) app.trouble(CREATE, trouble)
+    const answer = app.hold(CREATE)
+    await app.tap('去付款')
+    await until(() => app.creates())
+    showVouchers()
+    const count = app.hold('app.order/order/count_buy_total')
+    await app.tap('立即使用')
+    await browserBack()
+    expect([app.page(), app.root.querySelector('.checkout')!.hasAttribute('inert')]).toEqual([CONFIRM, true])
+    answer()
+    if (!trouble) return app.onPage(CASHIER)
+
+    await app.see('refused for a test')
+    count()
+    await app.settled()
+    const agreed = app.price()
+    expect(agreed).not.toBe(former)
+    await app.tap('去付款')
+    await app.onPage(CASHIER)
+    expect(app.charged()).toBe(agreed)
+  })
+
   test('keeps the memo when the app starts again without the mall', async () => {
     const app = await confirmShoes()
     await app.type(app.root.querySelector('textarea')!.placeholder, 'Ring twice')

@@ -19,8 +19,13 @@ export interface Parts {
   address?: boolean
 }
 
-/** How loading ended: as a state of the checkout, or, where the mall has none any more, with its word for that. */
-type Loaded = 'ready' | 'failed' | 'refused' | { gone: string }
+/** How loading ended; see `PriceStatus`. */
+type Outcome = 'ready' | 'failed' | 'refused'
+interface Loaded {
+  status: Outcome
+  /** The mall has no such checkout any more, and says so. */
+  gone?: string
+}
 
 interface Setting {
   page: PageScope
@@ -61,34 +66,37 @@ export function useCheckoutData({ page, config, typed, module, features }: Setti
 
   /**
    * Loads these parts and whatever is still missing, then has the price counted. Changes nothing once overtaken.
-   * Where `mayBeOrdered`, an empty checkout is one that has been ordered.
+   * Where an order may have been made, an empty checkout is gone.
    */
   async function load(parts: Parts, isLatest: () => boolean, mayBeOrdered: boolean): Promise<Loaded> {
     Object.assign(needs, parts)
-    const addressComing = !needs.address || loadAddress(isLatest)
-    const loaded: Loaded = needs.cart ? await loadCart(isLatest, mayBeOrdered) : 'ready'
-    if (typeof loaded === 'object') return loaded
+    const cartComing = needs.cart ? loadCart(isLatest, mayBeOrdered) : undefined
+    const addressComing = needs.address ? loadAddress(isLatest) : true
+    const loaded = (await cartComing) ?? { status: 'ready' }
+    if (loaded.gone !== undefined) return loaded
     const hasAddress = await addressComing
-    return loaded === 'ready' && hasAddress && isLatest() ? countTotals(isLatest) : 'failed'
+    if (loaded.status !== 'ready' || !hasAddress || !isLatest()) return { status: 'failed' }
+    return { status: await countTotals(isLatest) }
   }
 
   async function loadCart(isLatest: () => boolean, mayBeOrdered: boolean): Promise<Loaded> {
     failure.value = undefined
     const reply = await requestCart()
-    if (!isLatest()) return 'failed'
+    if (!isLatest()) return { status: 'failed' }
     const found = groupsOf(reply)
     if (isInconclusive(reply)) {
       if (groups.value.length) page.toast(reply.message)
       else failure.value = failureOf(reply)
-      return 'failed'
+      return { status: 'failed' }
     }
-    if (reply.errcode !== 0 || (mayBeOrdered && !found.length)) return { gone: reply.message }
+    if (reply.errcode !== 0 || (mayBeOrdered && !found.length))
+      return { status: 'failed', gone: reply.message }
     cart.value = found
-    if (!found.length) return 'failed'
+    if (!found.length) return { status: 'failed' }
     needs.cart = false
     canCollect.value = isOn(reply.data.self_pickup)
     for (const feature of features) feature.onCart?.(found)
-    return 'ready'
+    return { status: 'ready' }
   }
 
   function requestCart() {
@@ -132,7 +140,7 @@ export function useCheckoutData({ page, config, typed, module, features }: Setti
     return { reply, found: isOn(record?.id) ? record : undefined }
   }
 
-  async function countTotals(isLatest: () => boolean): Promise<Loaded> {
+  async function countTotals(isLatest: () => boolean): Promise<Outcome> {
     const reply = await ask(config.routes.totals, {
       user_consignee: addressField(),
       module,
@@ -172,7 +180,8 @@ export function useCheckoutData({ page, config, typed, module, features }: Setti
     addressLoaded,
     totals,
     failure,
-    needs,
+    /** The mall would not name an address, and is asked again with the next count. */
+    isAddressRefused: () => needs.address,
     fields,
     addressField,
     requestCart,

@@ -15,18 +15,17 @@ import { groupsOf, haveSameLines } from './lines'
 import { forgetTyped } from './typed'
 
 /**
- * `counting`: the lines, the address or the price are on their way; every choice leads back here ·
- * `ready`: the price of the present choices is on screen · `failed`: a reply is missing, and another try asks for
- * it · `refused`: the mall would not count the price, and another try reads everything anew ·
- * `checking`: the shopper has ordered, and the checkout is read once more · `ordering`: the order is being made ·
- * `leaving`: it is made, or there is nothing to order any more.
+ * What the price on screen is worth. `counting`: it may not be the one of the present choices; each choice leads back
+ * here · `ready`: it is, and can be ordered at · `failed`: a reply is missing, and another try asks for that ·
+ * `refused`: the mall would not count it, and another try reads everything anew.
  */
-export type CheckoutState = 'counting' | 'ready' | 'failed' | 'refused' | 'checking' | 'ordering' | 'leaving'
+export type PriceStatus = 'counting' | 'ready' | 'failed' | 'refused'
 
 /**
- * `counting`: the price on screen may not be the one of the present choices · `failed`: it could not be counted.
+ * How far the order is. `none`: the shopper still chooses · `checking`: the checkout is read once more · `making`: the
+ * create request is on its way · `leaving`: another page opens, since the order is made or the checkout is gone.
  */
-export type PriceStatus = 'counting' | 'ready' | 'failed'
+type OrderStep = 'none' | 'checking' | 'making' | 'leaving'
 
 interface Setting {
   page: PageScope
@@ -38,131 +37,145 @@ interface Setting {
   create: () => Promise<ApiReply<CreateReply>>
   /** Where a new order leads; nothing when the reply names neither an order nor a payment. */
   pageAfter: (reply: CreateReply) => PageUrl | undefined
-  /** Where to look for an order that may have been made, or for one that another window has made. */
-  ordersPage: (isRefused: boolean) => PageUrl
+  /** The list to look for an order in that may have been made. */
+  ordersPage: () => PageUrl
+  /** Where a checkout leads that the mall has no more. */
+  shopOrdersPage: () => PageUrl
 }
 
+/** Counts the price after each choice, and makes the order at the one on screen. */
 export function useCheckoutMachine(setting: Setting) {
   const { page, t, data } = setting
-  const state = ref<CheckoutState>('counting')
-  const latest = latestOnly()
+  const status = ref<PriceStatus>('counting')
+  const step = ref<OrderStep>('none')
   /** Where the page goes when it is `leaving`. */
-  let next: PageUrl | undefined
-
-  const order = useSubmit({
+  let exit: PageUrl | undefined
+  const counts = latestOnly()
+  const form = useSubmit({
     refused(reply) {
-      if (order.unsure.value) page.toast(isUnanswered(reply) ? t.order_may_exist : reply.message)
-      return order.unsure.value
+      if (form.unsure.value) page.toast(isUnanswered(reply) ? t.order_may_exist : reply.message)
+      return form.unsure.value
     },
   })
 
-  /** Ends whatever was under way. The check that it gives is true until the next state is entered. */
-  function enter(now: CheckoutState): () => boolean {
-    state.value = now
-    return latest.begin()
+  /** Begins a count. The check is true until another one takes its place. */
+  function begin(): () => boolean {
+    status.value = 'counting'
+    return counts.begin()
   }
 
-  /** Counts the price of the present choices. */
+  /** Counts the price of the present choices; `cart` and `address` are loaded first. */
   function refresh(parts: Parts = {}): Promise<void> {
     data.forget()
     return load(parts)
   }
 
   async function load(parts: Parts = {}): Promise<void> {
-    const isLatest = enter('counting')
-    const loaded = await data.load(parts, isLatest, order.unsure.value)
+    const isLatest = begin()
+    const loaded = await data.load(parts, isLatest, form.unsure.value)
     if (!isLatest()) return
-    if (typeof loaded === 'object') leaveForOrders(loaded.gone)
-    else enter(loaded)
+    status.value = loaded.status
+    if (loaded.gone !== undefined) leaveForOrders(loaded.gone)
     // The second tap of a double tap must not order goods that have only just been drawn.
     if (parts.cart) screenChanged()
   }
 
   /** Another try. After a lost reply it goes on from there: on a bad line the whole would rarely come at once. */
   async function retry(): Promise<void> {
-    await (state.value === 'refused' ? refresh({ cart: true, address: true }) : load())
+    await (status.value === 'refused' ? refresh({ cart: true, address: true }) : load())
     // The order's button takes the place of this one.
     screenChanged()
   }
 
   async function submit(): Promise<void> {
-    if (state.value === 'failed' || state.value === 'refused') return retry()
-    if (state.value !== 'ready') return
-    if (setting.lacksAddress()) return data.needs.address ? refresh() : page.toast(t.please_choose_consignee)
+    if (step.value !== 'none' || status.value === 'counting') return
+    if (status.value !== 'ready') return retry()
+    if (setting.lacksAddress())
+      return data.isAddressRefused() ? refresh() : page.toast(t.please_choose_consignee)
     const problem = setting.problem()
     if (problem) return page.toast(problem)
 
     // The create request names no goods: the mall orders whatever its checkout holds by then.
-    if (!(await isStillOpen('checking'))) return
-    enter('ordering')
-    await order.submit(async () => {
+    proceed('checking')
+    const isOpen = await isStillOpen()
+    proceed(isOpen ? 'making' : 'none')
+    if (!isOpen) return
+    const next = await makeOrder()
+    if (next) {
+      forgetTyped()
+      return leave(next)
+    }
+    proceed('none')
+    if (form.unsure.value) void isStillOpen()
+  }
+
+  /** Nothing ends `leaving`. */
+  function proceed(next: OrderStep): void {
+    if (step.value !== 'leaving') step.value = next
+  }
+
+  async function makeOrder(): Promise<PageUrl | undefined> {
+    let next: PageUrl | undefined
+    await form.submit(async () => {
       const reply = await setting.create()
       if (reply.errcode !== 0) return reply
       next = setting.pageAfter(reply.data)
       // Treat a success that names neither an order nor a payment like a lost reply.
       return next ? reply : badReply()
     })
-    if (next) {
-      forgetTyped()
-      leave(next)
-    } else if (!order.unsure.value || (await isStillOpen('counting'))) enter('ready')
+    return next
   }
 
   /**
    * True when the mall's checkout is still the one on screen; the shopper's choices stay as they are. Another
    * window may have put other goods into it, and an unanswered create request may have ordered it.
    */
-  async function isStillOpen(during: CheckoutState): Promise<boolean> {
-    const isLatest = enter(during)
+  async function isStillOpen(): Promise<boolean> {
+    const isLatest = begin()
     const reply = await data.requestCart()
     if (!isLatest()) return false
     const found = groupsOf(reply)
-    const isUnsure = order.unsure.value
-    if (haveSameLines(found, data.groups.value)) return true
-    if (found.length) {
+    const isUnsure = form.unsure.value
+    if (found.length && !haveSameLines(found, data.groups.value)) {
       page.toast(isUnsure ? t.order_may_exist : t.checkout_changed)
       void refresh({ cart: true })
-    } else if (isUnsure && !isInconclusive(reply)) leaveForOrders(reply.message)
+    } else if (!found.length && isUnsure && !isInconclusive(reply)) leaveForOrders(reply.message)
     else {
-      enter('ready')
+      status.value = 'ready'
+      if (found.length) return true
       page.toast(isUnsure ? t.order_may_exist : (reply.errcode && reply.message) || t.nothing_to_order)
     }
     return false
   }
 
+  function leaveForOrders(message: string): void {
+    if (form.unsure.value) leave(setting.ordersPage(), t.order_may_exist)
+    else leave(setting.shopOrdersPage(), message)
+  }
+
   function leave(to: PageUrl, message?: string): void {
-    enter('leaving')
-    next = to
+    proceed('leaving')
+    exit = to
     void setTabBarBadge()
     if (message === undefined) page.redirectTo(to)
     else page.toast(message, () => page.redirectTo(to))
   }
 
-  function leaveForOrders(message: string): void {
-    const isUnsure = order.unsure.value
-    leave(setting.ordersPage(!isUnsure), isUnsure ? t.order_may_exist : message)
-  }
-
   /** Each time the page shows. */
   function show(): void {
     // The reply came while another page lay above this one.
-    if (next) page.redirectTo(next)
-    else if (state.value !== 'ordering') void refresh({ cart: true, address: true })
+    if (exit) page.redirectTo(exit)
+    else if (step.value !== 'making') void refresh({ cart: true, address: true })
   }
 
   // Block leaving while ordering, or the shopper would not learn of the order.
-  onBackPress(() => state.value === 'checking' || state.value === 'ordering')
+  onBackPress(() => step.value === 'checking' || step.value === 'making')
 
   return {
-    state,
-    /** What the price on screen is worth. */
-    status: computed<PriceStatus>(() => {
-      if (state.value === 'failed' || state.value === 'refused') return 'failed'
-      return state.value === 'counting' || state.value === 'checking' ? 'counting' : 'ready'
-    }),
+    status,
     /** Nothing can be changed any more, or not until the order has been refused. */
-    locked: computed(() => ['checking', 'ordering', 'leaving'].includes(state.value)),
-    enter,
+    locked: computed(() => step.value !== 'none'),
+    begin,
     refresh,
     retry,
     submit,

@@ -5,7 +5,10 @@ import type { CheckoutConfig, CheckoutTexts } from './config'
 import type { Typed } from './typed'
 
 /** What the choices of one order confirmation share. */
-export interface CheckoutHost extends CheckoutData, CheckoutMachine {
+export interface CheckoutHost
+  extends
+    Pick<CheckoutData, 'groups' | 'units' | 'canCollect' | 'totals' | 'fields' | 'ask'>,
+    Pick<CheckoutMachine, 'status' | 'locked' | 'begin' | 'refresh'> {
   page: PageScope
   config: CheckoutConfig
   t: CheckoutTexts

@@ -10,7 +10,7 @@ import type { CheckoutFeature, OrderFields } from './feature'
 import type { CheckoutHost } from './host'
 
 /** One red packet for the whole order: the first that fits, unless the shopper takes another or none. */
-export function useRedPackets({ page, t, state, enter, ask }: CheckoutHost) {
+export function useRedPackets({ page, t, status, begin, ask }: CheckoutHost) {
   const cards = shallowRef<PackCardInfo[]>([])
   const used = shallowRef<PackCardInfo>()
   const result = shallowRef<RedPacketResult>()
@@ -79,12 +79,12 @@ export function useRedPackets({ page, t, state, enter, ask }: CheckoutHost) {
 
     /** Applies another red packet, or none. The price changes once the mall agrees. */
     async use(card?: PackCardInfo): Promise<void> {
-      if (state.value !== 'ready') return
+      if (status.value !== 'ready') return
       if (!card) sheetOpen.value = false
-      const isLatest = enter('counting')
+      const isLatest = begin()
       const reply = await apply(card)
       if (!isLatest()) return
-      enter('ready')
+      status.value = 'ready'
       if (card) take(card, reply)
       else if (reply.errcode === 0) clear()
       else page.toast(reply.message)

@@ -38,6 +38,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   const module = config.module ?? linked?.module ?? 'order'
   const isUnknown = config.fromLink === 'purchase' && !linked && !isKnownModule(query.module)
 
+  // Filled below: the choices need what the mall tells, and the mall is told the choices.
   const features: CheckoutFeature[] = []
   const data = useCheckoutData({ page, config, typed, module, features })
   const { groups, lines, address, totals } = data
@@ -78,8 +79,8 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
       })
     },
     pageAfter,
-    // A checkout that the mall refuses leads to the shop's orders.
-    ordersPage: (isRefused) => ordersPage(isRefused ? mallPages.orders : undefined),
+    ordersPage,
+    shopOrdersPage: () => ordersPage(mallPages.orders),
   })
   const host: CheckoutHost = { page, config, t, typed, ...data, ...machine }
   const giftCards = config.giftCards && useGiftCards(host, cardsChanged)

@@ -120,7 +120,9 @@ export function useCart(config: CartConfig) {
 
   /** A tab without goods offers others. */
   function recommend(renew = false): void {
-    if (!groups.value.length) void (renew ? recommended.reload() : recommended.more())
+    if (groups.value.length) return
+    if (renew) void recommended.reload()
+    else if (!recommended.rows.value.length) void recommended.more()
   }
 
   onShow(async () => {

@@ -12,7 +12,7 @@ import { sum, yuan } from '../core/money'
 import { flag, picture } from '../core/wire'
 import { storeRecord } from '../places/stores'
 import { sellerName } from './cart'
-import { vouchersFor } from './choices'
+import { type Place, vouchersFor } from './choices'
 import { sentGiftCards, usableVoucher } from './coupons'
 import type { OrderModule } from './order-modules'
 import type { Totals } from './pricing'
@@ -28,7 +28,7 @@ export function cartRecord(
   const proposed = new Set<number>()
 
   /** Each held voucher is preselected in one place only. */
-  function choice(place: Parameters<typeof vouchersFor>[3]) {
+  function choice(place: Place) {
     const held = vouchersFor(coupons, call, purchase, place)
     const best = held.find((one) => !proposed.has(one.id))
     if (best) proposed.add(best.id)

@@ -13,12 +13,15 @@ import type { Purchase, Services } from './purchase'
 /** Takeout stores have vouchers of their own. */
 const isTakeout = (module: OrderModule) => module.name === 'takeout'
 
-/** The vouchers that take something off the goods or the seller's lines, the best first. */
+/** Where a voucher counts: for a seller's lines, or for some goods. */
+export type Place = { sellerId: number } | { articleId: number }
+
+/** The vouchers that take something off there, the best first. */
 export function vouchersFor(
   coupons: Coupons,
   call: Call,
   { module, lines }: Purchase,
-  place: { sellerId: number } | { articleId: number },
+  place: Place,
 ): Holding[] {
   const own = lines.filter((line) =>
     'sellerId' in place ? line.sellerId === place.sellerId : line.articleId === place.articleId,

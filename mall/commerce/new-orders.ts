@@ -47,7 +47,7 @@ export function makeOrders(services: Services, call: Call<OrderField>, purchase:
   return orders
 }
 
-/** Reads what a request orders. Whatever may refuse it is here, so that a refused order takes nothing. */
+/** Reads what a request orders. It refuses before anything is taken. */
 function checkOrder(services: Services, call: Call<OrderField>, purchase: Purchase) {
   const { coupons, ledger, stores } = services
   const { module, lines, kept } = purchase

@@ -1,17 +1,20 @@
-/** Of requests that take each other's place only the latest counts. Both functions give a check for its reply. */
+/** Of requests that take each other's place only the latest counts. */
 export function latestOnly() {
   let count = 0
+  /** Gives a check that is true until another one begins or this one is dropped. */
   function follow(): () => boolean {
     const mine = count
     return () => mine === count
   }
+  function drop(): void {
+    count++
+  }
   return {
-    /** Ends all that was begun before. */
     begin(): () => boolean {
-      count++
+      drop()
       return follow()
     },
-    /** Counts for as long as what has begun last. */
+    drop,
     follow,
   }
 }

@@ -4,7 +4,7 @@ import type { WithdrawDetailReply, WithdrawField, WithdrawListReply } from './wi
 export interface PromoterInfo {
   avatar?: string
   realname?: string
-  invite_code?: string | number
+  invite_code?: string
   /** 0 is an ordinary promoter. */
   level_id?: Id
   levelName?: string

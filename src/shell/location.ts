@@ -46,8 +46,9 @@ export type LocationScope = 'current_location' | 'location' | 'all'
 const FIX_MS = 30 * 60_000
 const CHOICE_MS = 7 * 24 * 3600_000
 
-/** The storage key of who has chosen a city in this run, perhaps in another window: a user's id, `true` for a guest. */
+/** The storage key of who has chosen a city in this run, perhaps in another window: a user's id, or a guest. */
 const CHOSEN = 'city_chosen'
+const GUEST = 'guest'
 
 export const storedLocation = () => phone.storage.record<PlaceRecord>('location', 'city_id')
 export const storedCity = () => phone.storage.record<ChosenCity>('city', 'city_id')
@@ -69,7 +70,7 @@ const cityOf = ({ city_id, city_name }: ChosenCity): ChosenCity => ({ city_id, c
 
 /** Stores the city that the shopper chose. */
 export function saveCity(city: ChosenCity): void {
-  phone.storage.set(CHOSEN, store.userInfo?.id ?? true)
+  phone.storage.set(CHOSEN, String(store.userInfo?.id ?? GUEST))
   writeCity(city)
 }
 
@@ -150,9 +151,9 @@ export async function init_location(scope: LocationScope): Promise<void> {
 watch(
   () => store.userInfo?.id,
   (user) => {
-    if (!user || !phone.storage.get(CHOSEN)) return
-    const picker = phone.storage.text(CHOSEN) || String(user)
-    if (picker === String(user)) return phone.storage.set(CHOSEN, user)
+    const picker = phone.storage.text(CHOSEN)
+    if (!user || !picker) return
+    if ([String(user), GUEST].includes(picker)) return phone.storage.set(CHOSEN, String(user))
     phone.storage.remove(CHOSEN)
     phone.storage.set('location', storedCity())
     void init_location('all')

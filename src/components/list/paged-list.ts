@@ -124,7 +124,7 @@ export function usePagedList<R extends RouteName, T = RowOf<Routes[R]>, P extend
       requested.value = false
     }
     if (repeated && repeated.fields === fieldsNow()) return repeated.done
-    requests.begin()
+    requests.drop()
     next = first
     steppedBack = false
     return load()
@@ -149,7 +149,7 @@ export function usePagedList<R extends RouteName, T = RowOf<Routes[R]>, P extend
       next = Math.max(first, next - 1)
       steppedBack = true
       if (status.value !== 'loading') return
-      requests.begin()
+      requests.drop()
       void load()
     },
     /** Changes rows in place, for instance after one was removed. */
@@ -163,7 +163,7 @@ export function usePagedList<R extends RouteName, T = RowOf<Routes[R]>, P extend
       if (!options.id) return
       next = first + Math.floor(left / perPage)
       if (status.value !== 'loading') return
-      requests.begin()
+      requests.drop()
       void load()
     },
   }

@@ -14,8 +14,8 @@ import { areaIds, usePlaceArea } from './place-area'
 
 const valuesOf = (record: Partial<ConsigneeRecord> = {}) => ({
   consignee: record.consignee ?? '',
-  mobile: String(record.mobile ?? ''),
-  code: String(record.code || ''),
+  mobile: record.mobile ?? '',
+  code: record.code ?? '',
   province_id: toNumber(record.province_id),
   city_id: toNumber(record.city_id),
   region_id: toNumber(record.region_id),

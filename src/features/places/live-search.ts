@@ -31,7 +31,7 @@ export function useLiveSearch<R extends RouteName, T, P extends Sent<R> = Sent<R
   function type(text = ''): void {
     keywords.value = text.trim()
     if (keywords.value) return void send()
-    searches.begin()
+    searches.drop()
     rows.value = failure.value = undefined
   }
 

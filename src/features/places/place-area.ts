@@ -50,11 +50,11 @@ export function usePlaceArea(form: PlacedArea, text: () => string) {
   const choices = latestOnly()
   /** What the point came with. Any area fits one that the mall has found none for. */
   let origin = { text: '', area: NO_AREA }
-  /** The address of a place whose area is not known because the request for it has failed. */
+  /** The address of a place whose area is not known because the reply was lost. */
   let unplaced: string | undefined
 
   function take(province?: NamedArea, city?: NamedArea, region?: NamedArea): void {
-    choices.begin()
+    choices.drop()
     unplaced = undefined
     finding.value = false
     form.province_id = toNumber(province?.id)
@@ -63,7 +63,7 @@ export function usePlaceArea(form: PlacedArea, text: () => string) {
     form.area = joinNames([province, city, region].map((part) => part?.name))
   }
 
-  /** False without an answer. */
+  /** False when the reply was lost. */
   async function find(address: string): Promise<boolean> {
     // The former area is not that of the new place: without a reply it has to be chosen anew.
     take()
@@ -76,11 +76,9 @@ export function usePlaceArea(form: PlacedArea, text: () => string) {
     place.area = idsOf(found?.province, found?.city, found?.region)
     if (!isLatest()) return true
     take(found?.province, found?.city, found?.region)
-    if (reply.errcode !== 0) {
-      unplaced = address
-      page.toast(reply.message)
-    }
-    return !isUnanswered(reply)
+    if (reply.errcode !== 0) page.toast(reply.message)
+    if (isUnanswered(reply)) unplaced = address
+    return unplaced === undefined
   }
 
   /** The point to send; 0 for one that may lie far from the address by now. */
@@ -100,7 +98,7 @@ export function usePlaceArea(form: PlacedArea, text: () => string) {
       origin = { text: placed, area: areaIds(form) }
     },
 
-    /** Before saving: asks again for an area that did not come. False when there is still no answer. */
+    /** Before saving: asks again for an area that did not come. False when the reply was lost once more. */
     settle: async () => unplaced === undefined || find(unplaced),
 
     choose: ({ province, city, region }: AreaChoice) => take(province, city, region),

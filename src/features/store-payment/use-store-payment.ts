@@ -52,7 +52,7 @@ export function useStorePayment() {
 
   watch([() => toCents(amount.value), userId], ([cents]) => {
     if (userId.value && cents > 0) return void loadOffer()
-    offers.begin()
+    offers.drop()
     showOffer()
   })
 

@@ -32,7 +32,7 @@ export function useDeliverTo(goodsId: string, t: DetailTexts) {
   let opening = false
 
   function settle(next: Place): void {
-    choices.begin()
+    choices.drop()
     place.value = next
   }
 

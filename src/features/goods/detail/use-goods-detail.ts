@@ -183,7 +183,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
 
   /** Something was put into the cart: a count that is still on its way is out of date. */
   function inCart(count: number): void {
-    countRequests.begin()
+    countRequests.drop()
     cartCount.value = count
   }
 
@@ -205,7 +205,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
   const favouriteForm = useSubmit({ stay: true })
   async function toFavorite(): Promise<void> {
     if (!getToken()) return page.navigateTo(SIGN_IN_PAGE)
-    favouriteRequests.begin()
+    favouriteRequests.drop()
     const cancel = favorite.value ? 1 : 0
     const send = () => page.post('app.goods/goods/goods_collect', { goods_id: id, cancel })
     if (!(await favouriteForm.submit(send))) return

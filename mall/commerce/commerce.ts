@@ -111,7 +111,8 @@ export function commerce(mall: Mall, { catalogue, users, addresses, ledger, vouc
       ],
       notice_module: payAs,
       order_info: {
-        id: order.id,
+        // What has been closed cannot be paid once more.
+        id: order.paidAt || orders.isPayable(order) ? order.id : 0,
         is_paid: order.paidAt ? (1 as const) : (0 as const),
         total_price: yuan(paid.reduce((sum, each) => sum + each.amounts.total, 0)),
         total_score: paid.reduce((sum, each) => sum + each.amounts.score, 0),

@@ -5,7 +5,7 @@ export function withPoint(text: string, isTyped = false): string {
   // A sign that ends a word is not the amount's, such as in "Rs.12".
   const amount = narrow(text).replace(/(\p{L})[.,]+/gu, '$1')
   return (
-    (isTyped ? amount.replace(/,/g, '.') : amount)
+    (isTyped ? amount.replace(/,(?=\d{3}[,.])/g, '').replace(/,/g, '.') : amount)
       // Before the first digit only its own point counts.
       .replace(/^\D+(?=\d)/, (before) => (before.endsWith('.') ? '.' : ''))
       // Only a pasted amount has commas between its thousands, such as "1,250.00".
@@ -14,6 +14,10 @@ export function withPoint(text: string, isTyped = false): string {
       .replace(/^\./, '0.')
   )
 }
+
+/** Whether a text holds several numbers, of which nobody knows which one is meant. */
+export const isAmbiguous = (text: string): boolean =>
+  (narrow(text).match(/\d+(?:[.,\s]?\d+)*/g)?.length ?? 0) > 1
 
 /** The amount in a text: digits without leading zeros and, unless it is `whole`, a point and up to two decimals. */
 export function amountIn(text: string, whole = false): string {

@@ -96,6 +96,14 @@ export async function atRest(): Promise<void> {
   } while (underWay.size)
 }
 
+/** JavaScript rounds numbers of more than 15 digits, such as those of bank cards. As texts they stay whole. */
+function withWholeNumbers(json: string): string {
+  if (!/[:[,]\s*\d{16}/.test(json)) return json
+  return json.replace(/"[^"\\]*(?:\\.[^"\\]*)*"|[-+.\w]+/g, (part) =>
+    /^\d{16,}$/.test(part) ? `"${part}"` : part,
+  )
+}
+
 /** `preloaded` is the reply to this request when it has been sent already. */
 async function request(route: string, params: Params, preloaded?: Promise<RawReply>): Promise<ApiReply> {
   const tokenName = route.includes('/init') ? undefined : store.appInfo?.auth_token_name
@@ -114,7 +122,7 @@ async function request(route: string, params: Params, preloaded?: Promise<RawRep
     return failure(NO_ANSWER, late ? 'timeout' : 'net_error')
   }
   try {
-    const reply = readData(JSON.parse(text)) as Partial<ApiReply> | undefined
+    const reply = readData(JSON.parse(withWholeNumbers(text))) as Partial<ApiReply> | undefined
     if (!reply || reply.errcode === undefined) return badReply()
     const errcode = Number(reply.errcode)
     // A refusal needs a message, or the user would see no reaction.

@@ -313,7 +313,6 @@ describe('the form', () => {
 
   test.each<[before: string, now: string, same: boolean]>([
     // One holds the other whole.
-    ['', '文三路 90 号', true],
     ['文三路398号', '文三路 398 号枫华苑 5 幢 602', true],
     ['文三路398号枫华苑5幢602', '文三路 398 号', true],
     ['枫华苑5幢602', '文三路398号枫华苑5幢602', true],
@@ -331,6 +330,9 @@ describe('the form', () => {
     ['Zhejiang Hangzhou West Lake Beishan Street', 'Beishan Street 12', true],
     ['Zhejiang Hangzhou West Lake Beishan Street', 'Hangzhou Street 12', false],
     // Another street, number or place.
+    ['', '文三路 90 号', false],
+    ['浙江省杭州市西湖区', '文三路 398 号', false],
+    ['文三路 398 号', '西湖区', false],
     ['文三路90号', '文三路12号', false],
     ['文三路 1', '文三路 12', false],
     ['文三路39', '文三路398号', false],

@@ -74,8 +74,12 @@ test('an amount has a decimal point, whichever sign the keyboard has for it', as
   expect([input.value, input.selectionEnd]).toEqual(['12.50', 3])
   await enter(app, '请输入金额', '30')
   input.setSelectionRange(1, 1)
-  document.execCommand('insertText', false, '【山野运动旗舰店】您本次消费金额为1,250元')
-  expect([input.value, input.selectionEnd]).toEqual(['312500', 5])
+  // Nobody knows which number is meant.
+  for (const text of ['【山野运动旗舰店】您本次消费金额为1,250元', '共3件，45.00元', '12月28日消费58元']) {
+    document.execCommand('insertText', false, text)
+    expect([text, input.value]).toEqual([text, '30'])
+    input.select()
+  }
   await enter(app, '请输入金额', '20,')
   await app.see('支付 ¥20.00')
 })

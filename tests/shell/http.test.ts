@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { phone } from '@/phone'
-import { formBody, NO_ANSWER, NO_REPLY, post, postCache, postOnce } from '@/shell/http'
+import { formBody, NO_ANSWER, NO_REPLY, post, postCache, postOnce, setTransport } from '@/shell/http'
 import { handlePush } from '@/shell/links'
 import { getCountry, getCurrency, getToken, getSessionId, setToken } from '@/shell/session'
 import { loginSuccess } from '@/shell/sign-in'
@@ -27,6 +27,22 @@ test.each([
     expect((await post(BANNERS)).errcode).toBe(0)
   },
 )
+
+test('numbers that JavaScript would round come whole', async () => {
+  await open()
+  await until(() => store.inited)
+  const text = 'a "quoted": 6222021234567890123, \\'
+  const numbers =
+    '"card":6222021234567890123,"ids":[ 6222021234567890123],"share":0.12345678901234567,"sum":1.5'
+  setTransport(async () => new Response(`{"errcode":0,"data":{"text":${JSON.stringify(text)},${numbers}}}`))
+  expect((await post(BANNERS)).data).toEqual({
+    text,
+    card: '6222021234567890123',
+    ids: ['6222021234567890123'],
+    share: 0.12345678901234567,
+    sum: 1.5,
+  })
+})
 
 test('without the application info nothing is sent, and the next request asks again', async () => {
   const app = await open()

@@ -480,6 +480,8 @@ describe('paying', () => {
       finish()
       await app.onPage(DONE)
       await app.see(/已退回余额/)
+      await app.see('查看订单')
+      expect(app.find('重新付款')).toBeUndefined()
     },
   )
 

@@ -22,11 +22,14 @@ function streetIn(text: string, area: string): string {
   return text.slice(names.length)
 }
 
-/** Whether a changed address still names the place of the former one: one of the two holds the other. */
+/**
+ * Whether a changed address still names the place of the former one: one of the two holds the other. The names of an
+ * area alone tell no place.
+ */
 export function isSamePlace(now: string, before: string, area = ''): boolean {
   const [street, former] = [now, before].map((text) => streetIn(narrow(text).trim(), area)) as [
     string,
     string,
   ]
-  return holds(street, former) || holds(former, street)
+  return street === former || (Boolean(street && former) && (holds(street, former) || holds(former, street)))
 }

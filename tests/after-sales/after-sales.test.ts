@@ -167,15 +167,15 @@ test('when the first line has its request, a tap on another line chooses that on
   expect(app.root.querySelector('textarea')!.value).toBe('换大一码')
 })
 
-test('points that goods of the shop earn are no part of their price in a request', async () => {
+test('a request shows what a line cost in points', async () => {
   const { app } = await openOrder('order_handle/after_service', undefined, {
     network: ({ answer }) =>
       answer(LAUNCH, ({ order_goods }) => {
-        for (const line of order_goods!) Object.assign(line, { score: '20', source: undefined })
+        for (const line of order_goods!) Object.assign(line, { score: '20', price: '0.00' })
       }),
   })
   const cost = await until(() => app.root.querySelector('.cost'))
-  expect(cost.textContent).not.toContain('积分')
+  expect(cost.textContent).toBe('20积分')
 })
 
 test('a complaint whose reply is lost is not called a failure', async () => {

@@ -414,32 +414,28 @@ describe('replies of another mall', () => {
     expect(app.charged()).toBe(agreed)
   })
 
-  test('points that the goods earn are no part of their price, from the cart to the order', async () => {
-    const earn = (data: unknown) =>
+  test('a line shows its price in points in the checkout and in orders; the cart and the sum are money', async () => {
+    const inPoints = (data: unknown) =>
       JSON.parse(JSON.stringify(data), (_, item: unknown) =>
-        Object(item) === item && 'price' in Object(item) ? { ...Object(item), score: 20, source: '' } : item,
+        Object(item) === item && 'price' in Object(item) ? { ...Object(item), score: 20 } : item,
       ) as unknown
     const app = await openMall({
       network({ answer }) {
-        for (const route of [CART_LIST, 'app.goods/goods/goods_info', 'app.user_order/order_info/order_list'])
-          answer(route, earn)
+        for (const route of [CART_LIST, 'app.user_order/order_info/order_list']) answer(route, inPoints)
         answer('app.order/order/count_buy_total', (data) => void (data.cart_total.total_score = 20))
       },
     })
-    const inPoints = () => app.root.textContent.includes('20积分+')
-    await app.tap('曜石黑 20L')
-    await app.tap('28L')
-    await app.tap('完成')
-    await app.see('曜石黑 28L')
-    expect(inPoints()).toBe(false)
+    await app.see(BAG)
+    expect(app.root.querySelector('.cart')!.textContent).not.toContain('积分')
     await app.tap(app.root.querySelector<HTMLElement>(`[role=checkbox][aria-label="${BAG}"]`)!)
     await app.tap(/^去结算 \(1\)$/)
     await app.onPage(CONFIRM)
     await app.settled()
-    expect(inPoints()).toBe(false)
+    expect(app.root.querySelector('.order-goods .cost')!.textContent).toMatch(/^20积分\+¥/)
+    expect(app.root.querySelector('.checkout .sum')!.textContent).not.toContain('积分')
     navigateTo(`/${ORDERS}`)
-    await until(() => app.root.querySelector('.order-card'))
-    expect(inPoints()).toBe(false)
+    const card = await until(() => app.root.querySelector('.order-card .cost'))
+    expect(card.textContent).toMatch(/^20积分\+¥/)
   })
 
   test.each([[{ data: [] }], [null], [{ data: [{ seller_id: 1, items: [] }] }]])(

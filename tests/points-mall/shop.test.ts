@@ -275,11 +275,10 @@ describe('orders', () => {
     expect(app.find('取消订单')).toBeFalsy()
   })
 
-  // What else names points names those that the goods earn, and few of the mall's lines tell where they are from.
   test.each([
-    ['100积分+¥5.00', ORDERS, 'app.score_user_order/score_order_info/order_list'],
-    ['¥5.00', 'takeout/pages/to_user_order/order_info/order_list', 'app.to_user_order/order_info/order_list'],
-  ] as const)('%s is the price in %s, also of parcels and goods to send back', async (price, list, route) => {
+    [ORDERS, 'app.score_user_order/score_order_info/order_list'],
+    ['takeout/pages/to_user_order/order_info/order_list', 'app.to_user_order/order_info/order_list'],
+  ] as const)('%s has prices in points, as parcels and goods to send back have', async (list, route) => {
     const line = { id: 1, goods_name: '丝巾', num: 1, price: '5.00', score: '100' }
     const app = await openAt(list, {
       network({ answer }) {
@@ -290,13 +289,13 @@ describe('orders', () => {
     })
     const shown = () =>
       until(() => app.root.querySelector('.page:not([inert]) .order-goods .cost')?.textContent)
-    expect(await shown()).toBe(`${price}x 1`)
+    expect(await shown()).toBe('100积分+¥5.00x 1')
     for (const [i, form] of (['logistics', 'send_goods'] as const).entries()) {
       const url = buildUrl(`/pages-account/pages/user_order/order_handle/${form}`, { id: 1 })
       if (i) redirectTo(url)
       else navigateTo(url)
       await app.onPage(`pages-account/pages/user_order/order_handle/${form}`)
-      expect(await shown()).toBe(`${price}x 1`)
+      expect(await shown()).toBe('100积分+¥5.00x 1')
     }
   })
 

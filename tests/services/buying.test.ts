@@ -96,6 +96,15 @@ test.each(kinds)('$kind: found from the home, ordered once by a double tap, and 
   ])
 })
 
+test('a service that is sold for points says so before it is ordered', async () => {
+  const app = await confirm('service', 1601, ({ answer }) =>
+    answer('app.service_order/cart/cart_list', ({ data: [group] }) => {
+      Object.assign(group.items[0].items[0], { score: '200', price: '0.00' })
+    }),
+  )
+  expect(app.root.querySelector('.order-goods .cost')!.textContent).toBe('200积分')
+})
+
 test('vouchers and points wait to be chosen; a gift card keeps the voucher and puts the points away', async () => {
   const app = await confirm('service', 1601)
   await app.price('¥159.00')

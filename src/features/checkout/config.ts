@@ -22,6 +22,8 @@ export interface CheckoutConfig {
   module?: string
   /** What the cashier calls it, when that differs. */
   payModule?: string
+  /** The sum is in points, with or without money. */
+  forPoints?: boolean
   /** The field of the create reply that names what is to be paid; `order_ids` when left out. */
   idField?: 'score_order_id'
   routes: {

@@ -1,6 +1,10 @@
 import { type Mall, refuse, type Words } from '../core/mall'
+import { cents } from '../core/money'
 
-/** `score` and `points` (of credit) count whole points, all others cents. `profit` is earned by inviting. */
+/**
+ * `score` counts points with up to two decimals, `points` whole ones (of credit), all others cents. `profit` is earned
+ * by inviting.
+ */
 export type Account =
   | 'balance'
   | 'frozen'
@@ -57,8 +61,9 @@ export class Ledger {
   }
 
   private write(userId: number, account: Account, amount: number, words: Words, at: number): LedgerRow {
-    if (!Number.isSafeInteger(amount)) throw new Error(`Not a whole amount: ${amount}`)
-    const sum = this.amount(userId, account) + amount
+    const smallest = account === 'score' ? cents(Math.abs(amount)) : amount
+    if (!Number.isSafeInteger(smallest)) throw new Error(`Not an amount of this account: ${amount}`)
+    const sum = Number((this.amount(userId, account) + amount).toFixed(2))
     const row = { id: this.mall.nextId(), userId, account, amount, words, at }
     this.rows.push(row)
     this.sums.set(`${userId}/${account}`, sum)

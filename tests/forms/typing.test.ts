@@ -112,7 +112,7 @@ test('a corrected amount is what stands in the field', async () => {
 })
 
 test.each([
-  ['a withdrawal', '/pages-account/pages/withdraw/withdraw/withdraw_operation', '请输入提现积分', '12'],
+  ['a withdrawal', '/pages-account/pages/withdraw/withdraw/withdraw_operation', '请输入提现积分', '12.5'],
   ['a commission', '/prorate/pages/pr_account/pr_account/do_withdraw', '请输入提现金额', '12.5'],
   ['a transfer', `${POINTS}/transfer/transfer?store_id=501`, '请输入积分数量', '12'],
   ['a recharge', `${POINTS}/score_recharge/recharge_operation`, '请输入充值积分数', '12'],

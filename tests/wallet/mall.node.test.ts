@@ -101,7 +101,7 @@ test('a withdrawal keeps its limits, and a refusal returns the score once', asyn
       LIN,
     )
   await ask('app.util/verify_code_auth/sms', { type: 'withdraw' }, LIN)
-  for (const amount of ['', -200, 99, 100.5, score]) expect((await apply(amount)).errcode).toBe(1)
+  for (const amount of ['', -200, 99, 100.555, score]) expect((await apply(amount)).errcode).toBe(1)
   expect((await apply(200)).errcode).toBe(0)
 
   const id = [...withdrawals.all.keys()].at(-1)!

@@ -35,7 +35,7 @@ async function form(): Promise<App> {
 
 describe('withdrawing', () => {
   test.each([
-    ['approve', '已到账', /¥2\.75 已转入/, 290],
+    ['approve', '已到账', /¥2\.76 已转入/, 290.51],
     ['refuse', '已驳回', /已全额退回/, 0],
   ] as const)('to a new card, and the office says %s', async (action, state, reply, taken) => {
     const app = await open(`${PAGES}/withdraw`, { signedIn: true })
@@ -52,18 +52,17 @@ describe('withdrawing', () => {
     await app.onPage(FORM)
     await app.tap('宁波银行')
     await app.see('宁波银行(4321)')
-    // A part of a point does not count.
-    await fill(app, '290.5')
+    await fill(app, '290.51')
     await app.see('¥0.15')
     await submit(app)
     await submit(app)
     await app.onPage('/pages-account/pages/account/account_detail/score')
-    await app.see('-290')
+    await app.see('-290.51')
     expect(app.sent(APPLY)).toHaveLength(1)
 
     const section = app.subjects.office.sections.find(({ title }) => title === 'Withdrawals')!
     await section.actions[`${action}-withdrawal`]!({ id: String(latest(app).id) })
-    expect(before - score(app)).toBe(taken)
+    expect(score(app)).toBe(before - taken)
     await browserBack()
     await app.onPage(FORM)
     expect([typed(app, AMOUNT), typed(app, CODE)]).toEqual(['', ''])
@@ -89,9 +88,9 @@ describe('withdrawing', () => {
   test('the field shows the normalised amount, and a decimal does not limit later ones', async () => {
     const app = await form()
     for (const [text, shown] of [
-      ['1.2', '1.'],
-      ['1.2x', '1.'],
-      ['012345.678', '12345.'],
+      ['1.2', '1.2'],
+      ['1.2x', '1.2'],
+      ['012345.678', '12345.67'],
     ] as const) {
       await app.type(AMOUNT, text)
       expect(typed(app, AMOUNT)).toBe(shown)

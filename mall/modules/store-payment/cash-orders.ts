@@ -33,9 +33,9 @@ export class CashOrders {
 
   constructor(private context: Pick<Context, 'mall' | 'ledger' | 'messages' | 'payments'>) {}
 
-  /** The points that could pay for an amount. */
+  /** The whole points that could pay for an amount. */
   pointsOffer(userId: number, amount: number): number {
-    return Math.min(amount, this.context.ledger.amount(userId, 'score'))
+    return Math.min(amount, Math.floor(this.context.ledger.amount(userId, 'score')))
   }
 
   add(

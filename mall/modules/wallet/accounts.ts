@@ -54,7 +54,7 @@ export function accountRoutes({ mall, ledger, users, settings }: Context): void 
   mall.on('app.user/account_detail/score_detail', (call) => {
     const rows = ledger.rowsOf(call.user, 'score')
     const app_score = settings.appModules.includes('app_score')
-    return { data: { ...logPage(call, rows, points), amount: sum(rows), app_score } }
+    return { data: { ...logPage(call, rows, points), amount: ledger.amount(call.user, 'score'), app_score } }
   })
 
   mall.on('app.user/account_detail/point_detail', (call) => {

@@ -1,6 +1,6 @@
 import type { Context } from '../../context'
 import { refuse, w } from '../../core/mall'
-import { percentOf, yuan } from '../../core/money'
+import { cents, percentOf, yuan } from '../../core/money'
 import { DAY } from '../../core/time'
 import { pointsText } from '../../people/ledger'
 import type { Payout, Withdrawals } from './withdrawals'
@@ -14,8 +14,8 @@ const MOST_PERCENT = 80
 const CYCLE_MONTHS = 1
 
 export function scorePayout(points: number): Payout {
-  const amount = points * CENTS_PER_POINT
-  return { account: 'score', taken: points, amount, fee: percentOf(amount, FEE_PERCENT) }
+  const worth = points * CENTS_PER_POINT
+  return { account: 'score', taken: points, amount: Math.round(worth), fee: percentOf(worth, FEE_PERCENT) }
 }
 
 export function scoreWithdrawalRoutes({ mall, ledger, settings }: Context, withdrawals: Withdrawals): void {
@@ -29,10 +29,10 @@ export function scoreWithdrawalRoutes({ mall, ledger, settings }: Context, withd
   for (const [key, value] of Object.entries(terms)) settings.texts[key] = w(String(value), String(value))
 
   mall.on('app.user/withdraw/withdraw_apply', (call) => {
-    const most = Math.floor((ledger.amount(call.user, 'score') * MOST_PERCENT) / 100)
-    const points = call.number('amount')
-    if (!Number.isInteger(points)) refuse('提现积分须为整数', 'Only whole points can be withdrawn')
-    if (points < LEAST_POINTS)
+    const most = percentOf(ledger.amount(call.user, 'score') * 100, MOST_PERCENT) / 100
+    // Like an amount of money, it has up to two decimals.
+    const points = cents(call.text('amount')) / 100
+    if (!(points >= LEAST_POINTS))
       refuse(`每次至少提现 ${LEAST_POINTS} 积分`, `Please withdraw at least ${LEAST_POINTS} points`)
     if (points > most) refuse(`本次最多可提现 ${most} 积分`, `You can withdraw at most ${pointsText(most)}`)
     const last = withdrawals.of(call.user, 'score').find(({ state }) => state !== 'refused')

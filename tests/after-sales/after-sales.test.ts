@@ -309,7 +309,6 @@ test('a review with stars and pictures appears on the goods', async () => {
   await app.tap('评价')
   await app.onPage(`${pages}/order_handle/order_comment`)
   await app.tap('评价')
-  await app.type(/分享您的使用体验/, '  ')
   await app.tap('提交')
   await app.see('请输入点评内容')
   await app.tap('4')
@@ -335,6 +334,15 @@ test('a review with stars and pictures appears on the goods', async () => {
   navigateTo(buildUrl('/pages-other/pages/goods/goods_comments/goods_comments', { id: article.id }))
   await app.see('很好穿')
   await until(() => app.root.querySelector(`.page:not([inert]) img[src="${address('a')}"]`))
+})
+
+test('a review of blanks alone is sent', async () => {
+  const { app, order } = await openOrder('order_handle/order_comment')
+  await app.tap('评价')
+  await app.type(/分享您的使用体验/, '  ')
+  await app.tap('提交')
+  await until(() => order.lines[1]!.reviewed)
+  expect(app.sent('app.user_order/order_handle/order_comment')[0]!.comment_memo).toBe('  ')
 })
 
 test.each(['comment', 'order_comment'])(

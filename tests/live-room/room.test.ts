@@ -387,9 +387,12 @@ describe('the connection', () => {
   test('comes back by itself, keeps what was typed, and catches up with what it missed', async () => {
     const app = await watch(702)
     await app.tap(FIELD)
-    await app.type(INPUT, '  ')
     await app.tap('发布')
     await app.see('消息内容不能为空')
+    await app.type(INPUT, '  ')
+    await app.tap('发布')
+    await until(() => app.lines().includes('林小满：'))
+    await app.tap(FIELD)
     await app.type(INPUT, '还在吗')
     const { send } = chatTransport
     chatTransport.send = () => Promise.reject(new TypeError('Failed to fetch'))

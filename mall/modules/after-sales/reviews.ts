@@ -51,7 +51,8 @@ export function reviewRoutes({ mall, orders }: Context, reviews: Reviews): void 
     const about = ownLine(call, orders)
     const score = call.number('comment_score')
     if (![1, 2, 3, 4, 5].includes(score)) refuse('请选择 1 至 5 星', 'Please give one to five stars')
-    const text = call.text('comment_memo') || refuse('请输入点评内容', 'Please write a few words')
+    if (!call.form.comment_memo) refuse('请输入点评内容', 'Please write a few words')
+    const text = call.text('comment_memo')
     reviews.add(about, { score, text: w(text, text), pictures: picturesOf(call, 'comment_gallery') })
     call.tell('评价成功，感谢分享', 'Thank you for your comment')
     return {}

@@ -1,5 +1,6 @@
 import { toRaw } from 'vue'
 import type { Point } from '@/phone'
+import type { Id } from '@/records/reply'
 import type { KeyedFields, RouteName, Routes } from '@/records/routes'
 
 /* The readers of what a server sends. It may write flags and numbers as texts, and an empty record as `[]`. */
@@ -116,6 +117,12 @@ function readRecord(record: object): object {
 export function isOn(flag: unknown): boolean {
   return Boolean(flag) && flag !== 'false' && Number(flag) !== 0
 }
+
+/**
+ * The first of these ids that names something, or 0. It stays as it came: numbers lose the digits of long ids, which
+ * malls and links write as texts.
+ */
+export const idOf = (...ids: (Id | undefined)[]): Id => ids.find((id) => isOn(id) && !(toNumber(id) < 0)) ?? 0
 
 /** A count or an amount, also when it is written "1,234.50" or "¥12.00". */
 export function toNumber(value: unknown, absent = 0): number {

@@ -44,6 +44,26 @@ test('numbers that JavaScript would round come whole', async () => {
   })
 })
 
+const LONG_ID = '6222021234567890123'
+const MENU = '/takeout/pages/to_seller/seller_detail/seller_detail'
+
+test.each([
+  [MENU, 'store_id', 'app.to_seller/to_seller/seller_info', 'store_id'],
+  [MENU, 'goods_id', 'app.to_seller/goods/load_cate_by_goods_id', 'goods_id'],
+  ['/takeout/pages/to_seller/store_list/store_list', 'channel_id', 'app.to_cate/to_cate/sub_cates', 'id'],
+  [
+    '/pages-other/pages/goods/goods_list/goods_list',
+    'sub_cate_id',
+    'app.goods/goods/search_goods',
+    'sub_cate_id',
+  ],
+  ['/liveplay/pages/live_start_live/start_live/start_live', 'room_id', 'app.liveplay/room/info', 'room_id'],
+] as const)('%s sends the %s of its link whole', async (path, key, route, field) => {
+  fakePhone({ position: { locate: async () => ({ ok: true, latitude: 30.25, longitude: 120.13 }) } })
+  const app = await open(path, { signedIn: true, query: { id: 41, [key]: LONG_ID } })
+  await until(() => app.sent(route).some((form) => form[field] === LONG_ID))
+})
+
 test('without the application info nothing is sent, and the next request asks again', async () => {
   const app = await open()
   await until(() => store.inited)

@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import type { Category, EitherDepth } from '@/records/goods'
 import type { FieldOf, RouteName, Sent } from '@/records/routes'
 import type { PageScope } from '@/shell/page'
-import { atEitherDepth, listOf, recordOf, toNumber } from '@/shell/values'
+import { atEitherDepth, idOf, listOf, recordOf } from '@/shell/values'
 import { choiceFilter, isChosen, type ChoiceFilter } from './filters'
 
 export interface SubCategoryConfig {
@@ -39,7 +39,7 @@ export function subCategoryFilter(
   config: SubCategoryConfig,
 ): SubCategoryFilter {
   const { offers, route, field, queryKey = field, idField = queryKey, parentField, first } = config
-  const id = offers === 'all' ? 0 : toNumber(page.query[queryKey])
+  const id = offers === 'all' ? 0 : idOf(page.query[queryKey])
   const givenName = offers === 'own' && id && page.query.sub_cate_name
   const options = shallowRef<Category[]>(givenName ? [{ id, name: givenName }] : [])
   const parent = shallowRef<Category>()

@@ -4,11 +4,10 @@ import type { BuyKind } from '@/features/goods/detail/config'
 import type { Id } from '@/records/reply'
 import type { Sent } from '@/records/routes'
 import { usePage } from '@/shell/page'
-import { toNumber } from '@/shell/values'
 
 /** Buying at the group price: in the group with this id, or in a new one when it is 0. */
 export function groupBuy(label: () => string, groupId: () => Id = () => 0): BuyKind {
-  const group = (): Sent<'app.pt_order/pt_order/create'> => ({ pt_group_id: toNumber(groupId()) })
+  const group = (): Sent<'app.pt_order/pt_order/create'> => ({ pt_group_id: groupId() })
   return {
     label,
     checks: ['area', 'user'],

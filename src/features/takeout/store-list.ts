@@ -5,7 +5,7 @@ import type { Id } from '@/records/reply'
 import { onPullDown, onShow } from '@/runtime/page'
 import { init_location } from '@/shell/location'
 import { usePage } from '@/shell/page'
-import { listOf, toNumber } from '@/shell/values'
+import { idOf, listOf } from '@/shell/values'
 import { loadSections, useTexts } from '@/texts'
 import { position } from './takeout-store'
 
@@ -20,7 +20,7 @@ export type StoreList = ReturnType<typeof useStoreList>
 export function useStoreList() {
   const page = usePage()
   const t = useTexts('common.base')
-  const channelId = toNumber(page.query.channel_id)
+  const channelId = idOf(page.query.channel_id)
   const search = reactive({
     keywords: page.query.keywords ?? '',
     orderBy: 0,

@@ -4,12 +4,12 @@ import { useRecord } from '@/components/record/record'
 import type { Category } from '@/records/goods'
 import type { Id } from '@/records/reply'
 import { usePage } from '@/shell/page'
-import { listOf, toNumber } from '@/shell/values'
+import { idOf, listOf } from '@/shell/values'
 
 /** A store's categories and the dishes of the chosen one. The query's `goods_id` decides where it starts. */
 export function useStoreMenu(seller_id: Id) {
   const page = usePage()
-  let goods_id = toNumber(page.query.goods_id)
+  let goods_id = idOf(page.query.goods_id)
   const current = ref(0)
   /** Set once it is known which one is chosen first. */
   const categories = shallowRef<Category[]>()

@@ -8,7 +8,7 @@ import type { TakeoutGoodsRow } from '@/records/takeout'
 import { buildUrl } from '@/runtime/url'
 import { storedLocation } from '@/shell/location'
 import { usePage } from '@/shell/page'
-import { listOf, recordOf, toNumber } from '@/shell/values'
+import { idOf, listOf, recordOf, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 import { type Dish, keyOf, shareCart, type StoreCart } from './store-cart'
 
@@ -49,7 +49,7 @@ export function useTakeoutStore(sellerId: () => Id) {
     quiet: true,
   })
   /** A shared link names only the seller. */
-  const storeId = computed(() => toNumber(page.query.store_id) || toNumber(info.data.value?.store_id))
+  const storeId = computed(() => idOf(page.query.store_id, info.data.value?.store_id))
 
   /** There once the store is known. */
   const cart = shallowRef<StoreCart>()

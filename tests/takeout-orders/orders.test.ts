@@ -7,7 +7,8 @@ import { phone } from '@/phone'
 import { fullAddress } from '@/records/addresses'
 import { historySettled } from '@/runtime/address'
 import { navigateTo } from '@/runtime/stack'
-import { buildUrl, type QueryValue } from '@/runtime/url'
+import { buildUrl, type PagePath, type QueryValue } from '@/runtime/url'
+import { LAST_USER } from '@/shell/session'
 import { fakePhone, LIN, open, type OpenOptions, until } from '../kit'
 import { checkOut, EGG_RICE, orderAt, RICE, STORE, storeCart, WONTONS } from './shop'
 
@@ -288,8 +289,14 @@ describe('the confirmation', () => {
 })
 
 describe('addresses', () => {
-  test('one that is out of range is saved but not used, and leads to other stores', async () => {
+  test.each([
+    ['', undefined],
+    [', also where the list names no points', { lat: undefined, lng: undefined }],
+  ])('one that is out of range is saved but not used, and leads to other stores%s', async (_, points) => {
     const app = await openAt(CONFIRM, checkOut)
+    app.answer('app.user/consignee/consignee_list', ({ data }) => {
+      for (const address of [data].flat()) Object.assign(address, points)
+    })
     await addAddress(app, 30.1838, 120.2644)
     await app.onPage(ADDRESSES)
     await app.tap('断桥 2 号亭')
@@ -314,6 +321,27 @@ describe('addresses', () => {
     await app.tap('保存')
     await app.onPage(CONFIRM)
     await app.see('龙井村 龙井路 1 号')
+  })
+
+  test('the one that was picked serves the next takeout order, but neither the shop nor another user', async () => {
+    const app = await openAt(CONFIRM, checkOut)
+    await addAddress(app, 30.259, 120.148)
+    await app.onPage(CONFIRM)
+    await app.see('断桥 2 号亭')
+    const picked = String(app.addresses.of(LIN).find(({ door }) => door === '2 号亭')!.id)
+    const requested = async (path: PagePath) => {
+      navigateTo(buildUrl(path, STORE))
+      await app.settled()
+      return app.sent('app.user/consignee/consignee_list').at(-1)!.get('id')
+    }
+    expect(await requested(`/${CONFIRM}`)).toBe(picked)
+    expect(await requested('/pages-account/pages/orderpay/orderpay/order_confirm')).toBe('0')
+    phone.storage.set(LAST_USER, ZHOU)
+    expect(await requested(`/${CONFIRM}`)).toBe('0')
+    phone.storage.set(LAST_USER, LIN)
+    app.addresses.remove(LIN, Number(picked))
+    expect(await requested(`/${CONFIRM}`)).toBe('0')
+    expect(phone.storage.get('takeout_consignee')).toBeUndefined()
   })
 
   test("the store's range does not hold for the shop's next checkout", async () => {

@@ -7,9 +7,10 @@ import type { ApiReply, Id } from '@/records/reply'
 import type { RouteName, Routes, Sent } from '@/records/routes'
 import { badReply, isUnanswered } from '@/shell/http'
 import type { PageScope } from '@/shell/page'
-import { asReceived, isOn, toNumber } from '@/shell/values'
+import { asReceived, idOf, isOn, toNumber } from '@/shell/values'
 import type { CheckoutConfig } from './config'
 import type { CheckoutFeature } from './feature'
+import { useLastAddress } from './last-address'
 import { groupsOf, linesOf } from './lines'
 import type { Typed } from './typed'
 
@@ -53,6 +54,7 @@ export function useCheckoutData({ page, config, typed, module, features }: Setti
   /** Why there is nothing to show. */
   const failure = shallowRef<Failure>()
 
+  const lastAddress = useLastAddress(config.lastAddress)
   const needs = { cart: false, address: false }
   /** What came of a count before a reply was lost. */
   let received = new Map<string, ApiReply>()
@@ -105,13 +107,16 @@ export function useCheckoutData({ page, config, typed, module, features }: Setti
   }
 
   async function loadAddress(isLatest: () => boolean): Promise<boolean> {
-    typed.address = toNumber(phone.storage.get('consignee_id')) || typed.address
+    const picked = phone.storage.text('consignee_id')
     phone.storage.remove('consignee_id')
+    if (picked) lastAddress.set(picked)
+    typed.address = idOf(picked, typed.address, lastAddress.get())
     let former = address.value
     let answer = await requestAddress(typed.address)
     if (typed.address && !answer.found && !isInconclusive(answer.reply) && isLatest()) {
       // It has been deleted: the default address takes its place.
       if (answer.reply.errcode !== 0) page.toast(answer.reply.message)
+      lastAddress.set()
       former = undefined
       answer = await requestAddress(0)
     }

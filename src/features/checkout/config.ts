@@ -43,6 +43,8 @@ export interface CheckoutConfig {
     /** The list of such orders, for one whose reply was lost. */
     orders: PagePath
   }
+  /** Where the address that was picked last is stored; without it each checkout begins with the default one. */
+  lastAddress?: string
   /** What to do with an address that this order cannot go to: keep the former one, or have none. */
   badAddress?: 'keep' | 'drop'
   /** What is sent in place of an address while there is none; "" when left out. */

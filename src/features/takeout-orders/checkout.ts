@@ -27,6 +27,7 @@ export const takeoutCheckout: CheckoutConfig = {
     done: '/takeout/pages/to_orderpay/orderpay/order_done',
     orders: '/takeout/pages/to_user_order/order_info/order_list',
   },
+  lastAddress: 'takeout_consignee',
   badAddress: 'drop',
   noAddress: {},
   vouchers: 'manual',

@@ -251,6 +251,7 @@ describe("the mall's HTML", () => {
       '<img src="javascript:x()" alt="a" width="120" height="50%">',
       '<img alt="a" width="120" height="50%" loading="lazy">',
     ],
+    ['<p style="background-image: url(&quot;data:image/gif;base64,R0lGODlhAQABAAAAACw=&quot;);">a</p>'],
     ['<font color="#f00" size="5">a</font><p align="center" style="color: red">b</p>', undefined],
     [
       '<table border="1" cellpadding="4"><tbody><tr><td colspan="2" rowspan="3">a</td></tr></tbody></table>',

@@ -190,7 +190,16 @@ describe('customer service and the web page', () => {
     expect([frame.getAttribute('src'), frame.referrerPolicy]).toEqual([url, 'no-referrer'])
     await until(() => !app.root.querySelector('[role=progressbar]'))
     expect(() => frame.contentWindow!.localStorage).toThrow()
-    expect([...frame.sandbox].join()).not.toMatch(/same-origin|top-navigation/)
+    expect([...frame.sandbox].join()).not.toMatch(/same-origin|top-navigation|modals|downloads/)
+  })
+
+  test('a page of another site may ask and hand over files', async () => {
+    const other = location.origin.replace(/localhost|127\.0\.0\.1/, (host) =>
+      host === 'localhost' ? '127.0.0.1' : 'localhost',
+    )
+    const app = await open(`/${WEB}`, { query: { outer_route: `${other}/none.txt` } })
+    const frame = await until(() => app.root.querySelector('iframe'))
+    expect([...frame.sandbox]).toEqual(expect.arrayContaining(['allow-modals', 'allow-downloads']))
   })
 
   test.each(['with', 'without'])(

@@ -42,15 +42,21 @@ test('chosen purchases are shared in list order, and a signed-out friend sees ju
 
 test('a friend without a picture keeps their name, and goods without a count read 0', async () => {
   const goods = { id: 171, source: 'pintuan', name: 'Camera', min_price: '5.00' }
-  const row = { uinfo: [[null, 'Mo', 'Yesterday']], goods_list: [goods] }
+  // Each row names the buyers of all rows, but the last.
+  const uinfo = [
+    [null, 'Mo', 'Yesterday'],
+    [null, 'Mo', 'Last week'],
+  ]
+  const row = { uinfo, goods_list: [goods] }
   const app = await open('/pintuan/pages/pt_account/pt_account/friend_orders', {
     query: { uid: 1, id_arr: 1 },
     network: ({ answer }) =>
       answer('app.pt_order/pt_share/friend_purchase_order', {
-        data: { current_page: 1, last_page: 1, data: [row] },
+        data: { current_page: 1, last_page: 1, data: [row, row, row] },
       }),
   })
   await app.see('Mo买过的好东西')
-  await app.see('Yesterday')
+  const notes = () => [...app.root.querySelectorAll('.list-item .text')].map((note) => note.textContent)
+  await until(() => expect(notes()).toEqual(['Yesterday', 'Last week', 'Yesterday']))
   await app.see('0 人已拼团')
 })

@@ -68,10 +68,24 @@ function writeCity(city: ChosenCity): void {
 
 const cityOf = ({ city_id, city_name }: ChosenCity): ChosenCity => ({ city_id, city_name })
 
-/** Stores the city that the shopper chose. */
-export function saveCity(city: ChosenCity): void {
-  phone.storage.set(CHOSEN, String(store.userInfo?.id ?? GUEST))
+const chooser = () => String(store.userInfo?.id ?? GUEST)
+
+function chooseCity(city: ChosenCity): void {
+  phone.storage.set(CHOSEN, chooser())
   writeCity(city)
+}
+
+/** Stores the city that the shopper chose. The place stays, unless somebody else has picked it. */
+export function saveCity(city: ChosenCity): void {
+  const isOthers = ![chooser(), ''].includes(phone.storage.text(CHOSEN))
+  chooseCity(city)
+  if (isOthers) leavePlace()
+}
+
+/** The phone's own place follows, where it tells one. */
+function leavePlace(): void {
+  phone.storage.set('location', storedCity())
+  void init_location('all')
 }
 
 const writeLocation = (place: PlaceRecord, ms: number) =>
@@ -80,7 +94,7 @@ const writeLocation = (place: PlaceRecord, ms: number) =>
 /** Stores the place that the shopper chose, and its city. */
 export function savePlace(place: PlaceRecord, district?: District): void {
   writeLocation({ ...place, ...district }, CHOICE_MS)
-  saveCity({ ...cityOf(place), ...district })
+  chooseCity({ ...cityOf(place), ...district })
 }
 
 const isPlaced = () => Boolean(storedLocation()?.lat)
@@ -155,8 +169,7 @@ watch(
     if (!user || !picker) return
     if ([String(user), GUEST].includes(picker)) return phone.storage.set(CHOSEN, String(user))
     phone.storage.remove(CHOSEN)
-    phone.storage.set('location', storedCity())
-    void init_location('all')
+    leavePlace()
   },
   { flush: 'sync' },
 )
@@ -188,7 +201,7 @@ export async function location_after(
   if (!place) return undefined
   if (place.lat && scope !== 'current_location') {
     writeLocation(place, FIX_MS)
-    saveCity(cityOf(place))
+    chooseCity(cityOf(place))
   }
   return storedLocation()
 }

@@ -4,7 +4,7 @@ import { historySettled } from '@/runtime/address'
 import { navigateBack, navigateTo, openPages, redirectTo, topPage } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import { post } from '@/shell/http'
-import { savePlace, storedCity, storedLocation } from '@/shell/location'
+import { saveCity, savePlace, storedCity, storedLocation } from '@/shell/location'
 import { getToken, setToken } from '@/shell/session'
 import { loginSuccess, SIGN_IN_PAGE } from '@/shell/sign-in'
 import { takeFromLink } from '@/shell/start'
@@ -218,6 +218,22 @@ test.each([
   expect(storedLocation()).toMatchObject(place)
   expect(storedCity()).toEqual(city)
   if (user !== LIN) expect(storedLocation()?.area).not.toBe('陆家嘴')
+})
+
+test('whoever chooses only a city does not take over the place that somebody else has picked', async () => {
+  fakePhone({ position: { locate: async () => ({ ok: true, ...HERE }) } })
+  const app = await open('/pages/index/home/home', { signedIn: true })
+  await app.settled()
+  savePlace(PICKED)
+  const beijing = { city_id: 110100, city_name: '北京市' }
+  saveCity(SHANGHAI)
+  expect(storedLocation()).toMatchObject({ area: '陆家嘴' })
+  await logOut()
+  saveCity(beijing)
+  setToken(app.mall.signIn(ZHOU))
+  await loadUserInfo()
+  await app.settled()
+  expect([storedLocation()?.lat, storedCity()]).toEqual([HERE.latitude, beijing])
 })
 
 test.each([

@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { phone } from '@/phone'
 import { pageTable } from '@/runtime/page-table'
+import { startPullDown } from '@/runtime/pull-down'
 import { navigateBack, navigateTo, openPages, switchTab, topPage } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import type { DiyComponent } from '@/records/page-builder'
@@ -220,6 +221,39 @@ test('a home that could not be reached offers another try, and keeps what it sho
   await app.tap('首页')
   await app.settled()
   await app.see(/限时秒杀/)
+})
+
+test('a pull-down that fails leaves the home as it is; one that has to show another city tries again', async () => {
+  const app = await open('/pages/index/home/home', {
+    mall: ({ mall }) =>
+      mall.override(homeRoute, (call) => ({
+        id: 1,
+        diy_page: { components: [com('baseText', { content: `第 ${call.page()} 部分` }, { padding: 300 })] },
+        page: { page: call.page(), total_page: 2 },
+      })),
+  })
+  await app.see('第 2 部分')
+  await app.settled()
+  const requested = () => asksOf(app, homeRoute).length
+  const before = requested()
+
+  app.trouble(homeRoute, 'down')
+  startPullDown(topPage()!)
+  await app.see('网络连接失败，请检查后重试')
+  expect(app.find('重试')).toBeUndefined()
+  navigateTo(custom)
+  navigateBack()
+  await app.settled()
+  expect([requested(), app.find('第 2 部分')]).toEqual([before + 1, expect.anything()])
+
+  app.trouble(homeRoute, 'down')
+  phone.storage.set('city_change', 1)
+  for (let visits = 0; visits < 2; visits++) {
+    navigateTo(custom)
+    navigateBack()
+    await app.settled()
+  }
+  expect(asksOf(app, homeRoute).slice(before + 1)).toEqual([1, 1, 2])
 })
 
 test('the user centre tells what is the user’s, and nothing once he has gone', async () => {

@@ -34,8 +34,8 @@ export interface DiyHostConfig {
   ahead?: boolean
   /** Widgets are told the place, the city and unread messages, and can look each other up. */
   surroundings?: boolean
-  /** Runs first at each show: `restart` begins again with the first part, `stop` loads nothing this time. */
-  atShow?: () => 'restart' | 'stop' | undefined
+  /** Runs first at each show: `renew` begins again, since the city has changed, `stop` loads nothing this time. */
+  atShow?: () => 'renew' | 'stop' | undefined
   /** Loads the code of the app's own page, which is shown when the status is `refused`. */
   own?: () => Promise<unknown>
 }
@@ -79,9 +79,8 @@ export function useDiyHost(config: DiyHostConfig) {
 
   const countLoad = () => (parentData.loads = (parentData.loads ?? 0) + 1)
 
-  async function load(): Promise<boolean> {
+  async function loadPart(part: number): Promise<boolean> {
     const mine = round
-    const part = parts + 1
     parentData.refresh = true
     rest.value = 'loading'
     const answer = await request(part)
@@ -94,8 +93,9 @@ export function useDiyHost(config: DiyHostConfig) {
     if (mine !== round) return false
     if (reply.errcode === 0) show(reply.data, added, part)
     else {
-      rest.value = 'failed'
       if (part === 1) fail(reply)
+      // A part that is there already is not missed.
+      rest.value = part > parts ? 'failed' : restNow()
     }
     parentData.refresh = false
     if (!isUnanswered(reply)) countLoad()
@@ -110,7 +110,7 @@ export function useDiyHost(config: DiyHostConfig) {
     } else components.value.push(...added)
     parts = part
     total = toNumber(data.page?.total_page) || 1
-    rest.value = parts < total ? 'more' : 'noMore'
+    rest.value = restNow()
     status.value = 'ready'
     failure.value = undefined
     barColor.value = bgcolor
@@ -120,9 +120,12 @@ export function useDiyHost(config: DiyHostConfig) {
     setDefineTitle(title, page.page)
   }
 
+  const restNow = () => (parts < total ? 'more' : 'noMore')
+
   /** What is on screen stays, unless the mall itself says that there is no such page. */
   function fail(reply: ApiReply): void {
     if (isRefused(reply) && config.own) {
+      forget()
       status.value = 'refused'
       failure.value = undefined
       components.value = []
@@ -132,26 +135,38 @@ export function useDiyHost(config: DiyHostConfig) {
     } else if (status.value === 'ready') page.toast(reply.message)
   }
 
-  /** Loads the next part, one at a time. True when it came. */
-  function more(): Promise<boolean> {
+  /** What is on screen no longer counts: the first part is missing until it comes. */
+  function forget(): void {
+    parts = 0
+    total = 1
+  }
+
+  /** Loads one part at a time. True when it came. */
+  function load(part: number): Promise<boolean> {
     if (running) return running
-    const mine = load().finally(() => {
+    const mine = loadPart(part).finally(() => {
       if (running === mine) running = undefined
     })
     return (running = mine)
   }
 
-  /** Begins again with the first part. */
+  const more = () => load(parts + 1)
+
+  /** Begins again with the first part. Until that comes, the page is as it was. */
   function restart(): Promise<boolean> {
     round++
     running = undefined
-    parts = 0
-    total = 1
-    return begin()
+    return begin(1)
   }
 
-  async function begin(): Promise<boolean> {
-    const loaded = await more()
+  /** Begins again, now or as soon as the mall can be reached: what is on screen is another city's. */
+  function renew(): Promise<boolean> {
+    forget()
+    return restart()
+  }
+
+  async function begin(part = parts + 1): Promise<boolean> {
+    const loaded = await load(part)
     if (loaded) follow()
     return loaded
   }
@@ -181,7 +196,7 @@ export function useDiyHost(config: DiyHostConfig) {
     if (first === 'stop') return
     await page.setBasePanel()
     if (surroundings) void get_msg_count().then((count) => (parentData.redDotHide = !count))
-    if (first === 'restart') await restart()
+    if (first === 'renew') await renew()
     else if (isReady) follow()
     else if (parts < total) await begin()
     else {
@@ -218,5 +233,5 @@ export function useDiyHost(config: DiyHostConfig) {
   }))
   page.whenOnline(() => status.value === 'ready' && rest.value === 'failed' && void more())
 
-  return { components, parentData, status, failure, rest, barColor, shownRound, retry, restart, more }
+  return { components, parentData, status, failure, rest, barColor, shownRound, retry, renew, more }
 }

@@ -17,7 +17,7 @@ export function withPoint(text: string, isTyped = false): string {
 
 /** Whether a text holds several numbers, of which nobody knows which one is meant. */
 export const isAmbiguous = (text: string): boolean =>
-  (narrow(text).match(/\d+(?:[.,\s]?\d+)*/g)?.length ?? 0) > 1
+  (narrow(text).match(/\d+(?:(?:,|\.+)\d+)*/g)?.length ?? 0) > 1
 
 /** The amount in a text: digits without leading zeros and, unless it is `whole`, a point and up to two decimals. */
 export function amountIn(text: string, whole = false): string {

@@ -60,6 +60,7 @@ test('an amount has a decimal point, whichever sign the keyboard has for it', as
     '12,50': '12.50',
     '¥1,250,000': '1250000',
     'Rs. 12.50': '12.50',
+    '12..5': '12.5',
     '【山野运动旗舰店】您本次消费金额为1250.00元': '1250.00',
     '【山野运动旗舰店】您本次消费金额为人民币1,250.00元，谢谢惠顾': '1250.00',
   }
@@ -75,7 +76,13 @@ test('an amount has a decimal point, whichever sign the keyboard has for it', as
   await enter(app, '请输入金额', '30')
   input.setSelectionRange(1, 1)
   // Nobody knows which number is meant.
-  for (const text of ['【山野运动旗舰店】您本次消费金额为1,250元', '共3件，45.00元', '12月28日消费58元']) {
+  for (const text of [
+    '【山野运动旗舰店】您本次消费金额为1,250元',
+    '共3件，45.00元',
+    '12月28日消费58元',
+    '数量 2 45.00元',
+    '尾号8820 45.00元',
+  ]) {
     document.execCommand('insertText', false, text)
     expect([text, input.value]).toEqual([text, '30'])
     input.select()

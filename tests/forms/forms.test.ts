@@ -14,6 +14,7 @@ import { post } from '@/shell/http'
 import { store } from '@/shell/store'
 import { orderIn, orderToSendBack } from '../after-sales/orders'
 import { fakePhone, LIN, open, type OpenOptions, until } from '../kit'
+import { drawn } from '../kit/waiting'
 import { visitsOf, YOGA } from '../services/reservations-kit'
 import { orderAt, STORE } from '../takeout-orders/shop'
 
@@ -535,4 +536,25 @@ test('a keyboard that makes the page lower leaves the field in use above the pin
   await until(
     () => field.getBoundingClientRect().bottom <= button.firstElementChild!.getBoundingClientRect().top,
   )
+  // Whoever has scrolled on is not taken back when it closes.
+  const scroller = field.closest('.page-scroll')!
+  scroller.scrollTop = 0
+  await page.viewport(375, 500)
+  await drawn()
+  await drawn()
+  expect(scroller.scrollTop).toBe(0)
+})
+
+test('a keyboard leaves the field in use in sight in a sheet, too', async () => {
+  const app = await open('/pages-other/pages/goods/goods_detail/goods_detail', {
+    signedIn: true,
+    query: { id: 101 },
+  })
+  await app.tap('立即购买')
+  const field = await app.see('数量')
+  field.focus()
+  onTestFinished(() => page.viewport(375, 812))
+  await page.viewport(375, 400)
+  const middle = () => field.getBoundingClientRect().top + field.offsetHeight / 2
+  await until(() => document.elementFromPoint(field.getBoundingClientRect().left + 9, middle()) === field)
 })

@@ -35,6 +35,7 @@ export function fakeList<T>(total: number, row: (index: number) => T, broken: nu
       status.value = 'more'
       return more()
     },
+    refresh: more,
     stepBack: () => undefined,
     change: (edit) => (rows.value = edit(rows.value)),
   }

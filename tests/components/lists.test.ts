@@ -139,6 +139,21 @@ test('the late answer of a former tab reaches nobody', async () => {
   expect(shown()).toEqual(numbers(5, 500))
 })
 
+test('a pull-down that fails leaves the list as it is, and the next page comes after it', async () => {
+  const { mall, list, settled } = show({ ids: numbers(40), height: 200 })
+  await list.reload()
+  await list.more()
+  await settled()
+  mall.down = 1
+  await list.refresh()
+  expect([list.status.value, list.rows.value.length]).toEqual(['more', 20])
+  await list.more()
+  expect(list.rows.value.map((row) => row.id)).toEqual(numbers(30))
+  expect(mall.asked).toEqual(['a1', 'a2', 'a1', 'a3'])
+  await list.refresh()
+  expect(list.rows.value).toHaveLength(10)
+})
+
 test('a page that does not come leaves the rows alone and is asked for again on request only', async () => {
   const { mall, list, root, retry, shown, settled } = show({ ids: numbers(20), height: 200 })
   await list.reload()

@@ -10,6 +10,13 @@ import { listOf, recordOf, toNumber } from '@/shell/values'
 /** `more`: there are further pages · `noMore`: all is there · `failed`: the last request brought nothing. */
 export type ListStatus = 'more' | 'loading' | 'noMore' | 'failed'
 
+/** How far a list has come. */
+interface Progress {
+  status: ListStatus
+  next: number
+  steppedBack: boolean
+}
+
 /** What the rows are when nobody says where. */
 type RowOf<Data> = Data extends { data?: (infer T)[] } ? T : unknown
 
@@ -39,7 +46,7 @@ export interface PagedListOptions<R extends RouteName, T, P = Sent<R>> {
 export type PagedRows<T> = ReturnType<typeof usePagedList<RouteName, T>>
 
 /** What `PagedList` needs of a list. */
-export type ShownRows<T> = Omit<PagedRows<T>, 'change' | 'stepBack'>
+export type ShownRows<T> = Omit<PagedRows<T>, 'refresh' | 'change' | 'stepBack'>
 
 /**
  * The one way to page: one request at a time, late replies of an earlier tab, filter or search dropped, the
@@ -85,7 +92,8 @@ export function usePagedList<R extends RouteName, T = RowOf<Routes[R]>, P extend
     }
   }
 
-  async function load(): Promise<void> {
+  /** A failure leads back to `before`. */
+  async function load(before?: Progress): Promise<void> {
     const isLatest = requests.follow()
     const number = next
     const fresh = number === first && !steppedBack
@@ -96,16 +104,17 @@ export function usePagedList<R extends RouteName, T = RowOf<Routes[R]>, P extend
     const all = reply.errcode === 0 ? rowsOf(data) : undefined
     if (!all) {
       failure.value = failureOf(reply.errcode === 0 ? badReply() : reply)
-      status.value = 'failed'
+      status.value = before?.status ?? 'failed'
+      if (before) ({ next, steppedBack } = before)
       // The foot of a long list, where another try is offered, may be out of sight.
       if (fresh && rows.value.length) page.toast(failure.value.message)
       return
     }
     const paging = options.paging(data) ?? (data as Partial<PagedList<T>>)
     if (fresh) perPage = toNumber(paging.per_page) || all.length
-    const before = fresh ? [] : rows.value
-    const known = new Set(options.id && before.map(options.id))
-    rows.value = [...before, ...all.filter((row) => !options.id || !known.has(options.id(row)))]
+    const kept = fresh ? [] : rows.value
+    const known = new Set(options.id && kept.map(options.id))
+    rows.value = [...kept, ...all.filter((row) => !options.id || !known.has(options.id(row)))]
     // Page 0 is answered as page 1.
     next = (number || toNumber(paging.current_page)) + 1
     const last =
@@ -118,7 +127,7 @@ export function usePagedList<R extends RouteName, T = RowOf<Routes[R]>, P extend
   }
 
   /** Starts again at the first page. What is on screen stays until the reply is there, unless `clear`. */
-  function reload(clear = false): Promise<void> {
+  function reload(clear = false, before?: Progress): Promise<void> {
     if (clear) {
       rows.value = []
       requested.value = false
@@ -127,7 +136,7 @@ export function usePagedList<R extends RouteName, T = RowOf<Routes[R]>, P extend
     requests.drop()
     next = first
     steppedBack = false
-    return load()
+    return load(before)
   }
 
   return {
@@ -135,7 +144,13 @@ export function usePagedList<R extends RouteName, T = RowOf<Routes[R]>, P extend
     status,
     failure,
     requested,
-    reload,
+    reload: (clear?: boolean) => reload(clear),
+    /** For a pull-down: starts again at the first page, or stays as it is when that fails. */
+    refresh(): Promise<void> {
+      const isLoading = status.value === 'loading'
+      const before: Progress = { status: isLoading ? 'more' : status.value, next, steppedBack }
+      return reload(false, rows.value.length ? before : undefined)
+    },
     /** The next page, or the failed one again. */
     async more(): Promise<void> {
       if (status.value === 'more' || status.value === 'failed') await load()

@@ -49,7 +49,7 @@ export function steady<T>(list: PagedRows<T>, id: (row: T) => unknown): PagedRow
     list.change(edit)
   }
 
-  return { ...list, rows, reload, change }
+  return { ...list, rows, reload, refresh: () => reload(), change }
 }
 
 /**

@@ -87,9 +87,9 @@ export function useFilteredList<R extends ListRoute, P extends Sent<R> = Sent<R>
   })
   watch(list.status, (status) => status !== 'loading' && (replacing.value = false), { flush: 'sync' })
 
-  function replace(): Promise<void> {
+  function replace(isPulled = false): Promise<void> {
     replacing.value = true
-    return list.reload()
+    return isPulled ? list.refresh() : list.reload()
   }
 
   async function start(): Promise<void> {
@@ -109,14 +109,14 @@ export function useFilteredList<R extends ListRoute, P extends Sent<R> = Sent<R>
   })
   const { shareTitle } = config
   if (shareTitle) onShareRequest(() => ({ title: shareTitle(), path: getCurrentUrl('share', page.page) }))
-  onPullDown(() => replace())
+  onPullDown(() => replace(true))
 
   return {
     list,
     filters,
     replacing,
     /** Starts again at the first page, after `params` have changed. */
-    replace,
+    replace: () => replace(),
     orders: computed<SortEntry[]>(() =>
       sorts.map(({ text, codes }, i) => ({
         text: text(),

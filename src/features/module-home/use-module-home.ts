@@ -77,7 +77,7 @@ export function useModuleHome<R extends ListRoute>(config: ModuleHomeConfig<R>) 
   async function loadGoods(): Promise<void> {
     const changed = listedId !== categoryId()
     listedId = categoryId()
-    await Promise.all([list.reload(changed), config.onCategory?.(listedId)])
+    await Promise.all([changed ? list.reload(true) : list.refresh(), config.onCategory?.(listedId)])
   }
 
   async function load(refresh = false): Promise<void> {

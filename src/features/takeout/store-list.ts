@@ -90,7 +90,7 @@ export function useStoreList() {
   })
   onPullDown(async () => {
     if (located.value && !categories.data.value) void categories.load()
-    await (located.value ? list.reload() : locate())
+    await (located.value ? list.refresh() : locate())
   })
 
   return {

@@ -54,6 +54,23 @@ async function openAt(path: string, options: OpenOptions = {}) {
   }
 }
 
+test('a line of the points cart that is sold for money says so', async () => {
+  const line = { goods_id: 1, name: '丝巾', num: 1, quantity: 9, price: '5.00', score: '100' }
+  const items = [
+    { ...line, id: 1, source: 'score' },
+    { ...line, id: 2, source: 'shop' },
+  ]
+  const app = await openAt(CART, {
+    network: ({ answer }) =>
+      answer('app.order/cart/cart_list', { data: [{ type: 'score', items: [{ seller_id: 1, items }] }] }),
+  })
+  const prices = () =>
+    [...app.root.querySelectorAll('.cart-row .about > .price')].map(
+      (one) => one.firstElementChild!.textContent,
+    )
+  await until(() => expect(prices()).toEqual(['100积分+¥5.00', '¥5.00']))
+})
+
 test('a guest keeps the points cart on screen, with its way to sign in', async () => {
   const app = await openAt(SEARCH, { signedIn: false })
   navigateTo(`/${CART}`)
@@ -191,7 +208,7 @@ test('until a choice is made the sheet shows the least points and the cash that 
   expect(app.root.querySelector('.spec .points')?.textContent).toBe('300积分+¥12.50')
 })
 
-test('points that other goods earn are not their price', async () => {
+test('the shop sells for money, whatever points its goods name', async () => {
   const app = await openAt('pages-other/pages/goods/goods_detail/goods_detail', {
     query: { id: 101 },
     network: ({ answer }) =>

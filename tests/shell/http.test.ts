@@ -48,7 +48,7 @@ const LONG_ID = '6222021234567890123'
 const MENU = '/takeout/pages/to_seller/seller_detail/seller_detail'
 
 test.each([
-  [MENU, 'store_id', 'app.to_seller/to_seller/seller_info', 'store_id'],
+  [MENU, 'store_id', 'app.to_order/to_cart/cart_list', 'store_id'],
   [MENU, 'goods_id', 'app.to_seller/goods/load_cate_by_goods_id', 'goods_id'],
   ['/takeout/pages/to_seller/store_list/store_list', 'channel_id', 'app.to_cate/to_cate/sub_cates', 'id'],
   [
@@ -58,9 +58,20 @@ test.each([
     'sub_cate_id',
   ],
   ['/liveplay/pages/live_start_live/start_live/start_live', 'room_id', 'app.liveplay/room/info', 'room_id'],
-] as const)('%s sends the %s of its link whole', async (path, key, route, field) => {
+  [
+    '/pages-account/pages/orderpay/orderpay/order_confirm',
+    'consignee_id',
+    'app.user/consignee/consignee_list',
+    'id',
+  ],
+] as const)('%s sends the %s that it was given whole', async (path, key, route, field) => {
   fakePhone({ position: { locate: async () => ({ ok: true, latitude: 30.25, longitude: 120.13 }) } })
-  const app = await open(path, { signedIn: true, query: { id: 41, [key]: LONG_ID } })
+  const app = await open(path, {
+    signedIn: true,
+    query: { id: 41, [key]: LONG_ID },
+    stored: { consignee_id: LONG_ID },
+    network: ({ answer }) => answer('app.to_seller/to_seller/seller_info', { data: { seller_id: 41 } }),
+  })
   await until(() => app.sent(route).some((form) => form[field] === LONG_ID))
 })
 

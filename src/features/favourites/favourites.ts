@@ -27,12 +27,12 @@ export function useFavourites() {
   const groups = computed(() => record.data.value?.groups.filter(({ goods }) => goods.length) ?? [])
   const stores = computed(() => record.data.value?.stores ?? [])
   // The tab decides: a store may have an `id` too, and goods a `seller_id`.
-  const idOf = (row: Favourite): Id =>
+  const rowId = (row: Favourite): Id =>
     state.value === 0 ? (row as FavouriteGoods).id : (row as FavouriteStore).seller_id
   const selection = useSelection<Favourite>(
     () => (state.value === 0 ? groups.value.map(({ goods }) => goods) : [stores.value]),
     // Goods and stores may have equal ids, but ticks never outlive their tab.
-    idOf,
+    rowId,
   )
   const { busy, submit } = useSubmit({ stay: true })
 
@@ -57,7 +57,7 @@ export function useFavourites() {
     const rows = selection.selected.value
     if (!rows.length) return page.toast(ofGoods ? t.please_select_cancel_goods : t.please_select_cancel_store)
     const name = ofGoods ? 'goods_id' : 'seller_id'
-    const ids = Object.fromEntries(rows.map(idOf).map((id) => [`${name}[${id}]`, id]))
+    const ids = Object.fromEntries(rows.map(rowId).map((id) => [`${name}[${id}]`, id]))
     const reply = await submit(() =>
       page.post('app.user/collect/collect_cancel', { state: state.value, ...ids }),
     )

@@ -162,7 +162,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
   }
 
   async function findPromotion(seller: Id): Promise<void> {
-    const list = JSON.stringify([{ s: toNumber(seller), p: 0, n: 0 }])
+    const list = JSON.stringify([{ s: seller, p: 0, n: 0 }])
     const result = await page.post('app.coupon/voucher_promote/promote_info', { list })
     if (result.errcode === 0) promotion.value = recordOf(result.data.pm_info?.[seller])
   }

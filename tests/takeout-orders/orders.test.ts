@@ -339,6 +339,10 @@ describe('addresses', () => {
     phone.storage.set(LAST_USER, ZHOU)
     expect(await requested(`/${CONFIRM}`)).toBe('0')
     phone.storage.set(LAST_USER, LIN)
+    // A mall that is busy once has not deleted it.
+    app.trouble('app.user/consignee/consignee_list', 'refused')
+    expect(await requested(`/${CONFIRM}`)).toBe('0')
+    expect(await requested(`/${CONFIRM}`)).toBe(picked)
     app.addresses.remove(LIN, Number(picked))
     expect(await requested(`/${CONFIRM}`)).toBe('0')
     expect(phone.storage.get('takeout_consignee')).toBeUndefined()

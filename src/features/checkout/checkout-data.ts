@@ -116,7 +116,7 @@ export function useCheckoutData({ page, config, typed, module, features }: Setti
     if (typed.address && !answer.found && !isInconclusive(answer.reply) && isLatest()) {
       // It has been deleted: the default address takes its place.
       if (answer.reply.errcode !== 0) page.toast(answer.reply.message)
-      lastAddress.set()
+      else lastAddress.set()
       former = undefined
       answer = await requestAddress(0)
     }

@@ -5,8 +5,9 @@ import type { ApiReply, Id } from '@/records/reply'
 import { locateOnceAgreed } from './first-run'
 import { badReply, dropStoredReplies, post } from './http'
 import { toast } from './messages'
+import { getToken, LAST_USER } from './session'
 import { store } from './store'
-import { isOn, recordOf } from './values'
+import { idOf, isOn, recordOf } from './values'
 
 export interface PlaceRecord {
   region_id: Id
@@ -46,8 +47,12 @@ export type LocationScope = 'current_location' | 'location' | 'all'
 const FIX_MS = 30 * 60_000
 const CHOICE_MS = 7 * 24 * 3600_000
 
-/** The storage key of who has chosen a city in this run, perhaps in another window: a user's id, or a guest. */
-const CHOSEN = 'city_chosen'
+/**
+ * The storage keys of who has chosen the city and the place in this run, perhaps in another window: a user's id, or a
+ * guest.
+ */
+const CITY_BY = 'city_chosen'
+const PLACE_BY = 'place_chosen'
 const GUEST = 'guest'
 
 export const storedLocation = () => phone.storage.record<PlaceRecord>('location', 'city_id')
@@ -68,24 +73,14 @@ function writeCity(city: ChosenCity): void {
 
 const cityOf = ({ city_id, city_name }: ChosenCity): ChosenCity => ({ city_id, city_name })
 
-const chooser = () => String(store.userInfo?.id ?? GUEST)
+/** The mall may not have told yet who is signed in: it was most likely the same user before. */
+const chooser = () =>
+  String((getToken() && (store.userInfo?.id || idOf(phone.storage.text(LAST_USER)))) || GUEST)
 
-function chooseCity(city: ChosenCity): void {
-  phone.storage.set(CHOSEN, chooser())
-  writeCity(city)
-}
-
-/** Stores the city that the shopper chose. The place stays, unless somebody else has picked it. */
+/** Stores the city that the shopper chose. */
 export function saveCity(city: ChosenCity): void {
-  const isOthers = ![chooser(), ''].includes(phone.storage.text(CHOSEN))
-  chooseCity(city)
-  if (isOthers) leavePlace()
-}
-
-/** The phone's own place follows, where it tells one. */
-function leavePlace(): void {
-  phone.storage.set('location', storedCity())
-  void init_location('all')
+  phone.storage.set(CITY_BY, chooser())
+  writeCity(city)
 }
 
 const writeLocation = (place: PlaceRecord, ms: number) =>
@@ -93,8 +88,9 @@ const writeLocation = (place: PlaceRecord, ms: number) =>
 
 /** Stores the place that the shopper chose, and its city. */
 export function savePlace(place: PlaceRecord, district?: District): void {
+  phone.storage.set(PLACE_BY, chooser())
   writeLocation({ ...place, ...district }, CHOICE_MS)
-  chooseCity({ ...cityOf(place), ...district })
+  saveCity({ ...cityOf(place), ...district })
 }
 
 const isPlaced = () => Boolean(storedLocation()?.lat)
@@ -146,8 +142,7 @@ let endWait = (): void => undefined
 
 /** At the app's start: the place of the last run is gone, and the first position is waited for from now on. */
 export function awaitPosition(): void {
-  phone.storage.remove('location')
-  phone.storage.remove(CHOSEN)
+  for (const key of ['location', CITY_BY, PLACE_BY]) phone.storage.remove(key)
   fixing = new Promise<void>((resolve) => (endWait = resolve))
 }
 
@@ -161,15 +156,22 @@ export async function init_location(scope: LocationScope): Promise<void> {
   endWait()
 }
 
-// A place goes with whoever picked it, a guest's with the user who signs in. Its city stays until the phone tells another.
+/** What a guest has chosen is the user's from now on, what another user has chosen is nobody's. True for the latter. */
+function isOthers(key: string, user: string): boolean {
+  const chosenBy = phone.storage.text(key)
+  const isOther = !['', GUEST, user].includes(chosenBy)
+  phone.storage.set(key, isOther || !chosenBy ? undefined : user)
+  return isOther
+}
+
+// The place of another user goes at once, the city when the phone tells another.
 watch(
   () => store.userInfo?.id,
   (user) => {
-    const picker = phone.storage.text(CHOSEN)
-    if (!user || !picker) return
-    if ([String(user), GUEST].includes(picker)) return phone.storage.set(CHOSEN, String(user))
-    phone.storage.remove(CHOSEN)
-    leavePlace()
+    if (!user) return
+    const [isOtherCity, isOtherPlace] = [CITY_BY, PLACE_BY].map((key) => isOthers(key, String(user)))
+    if (isOtherPlace) phone.storage.set('location', storedCity())
+    if (isOtherCity || isOtherPlace) void init_location('all')
   },
   { flush: 'sync' },
 )
@@ -188,7 +190,7 @@ export async function base_location(
   )
   if (!place?.lat || scope === 'current_location') return place
   if (!isPlaced()) writeLocation(place, FIX_MS)
-  if (!phone.storage.get(CHOSEN)) writeCity(cityOf(place))
+  if (!phone.storage.get(CITY_BY)) writeCity(cityOf(place))
   return place
 }
 
@@ -200,8 +202,9 @@ export async function location_after(
   const place = await nameFix(position, scope)
   if (!place) return undefined
   if (place.lat && scope !== 'current_location') {
+    phone.storage.set(PLACE_BY, chooser())
     writeLocation(place, FIX_MS)
-    chooseCity(cityOf(place))
+    saveCity(cityOf(place))
   }
   return storedLocation()
 }

@@ -220,20 +220,24 @@ test.each([
   if (user !== LIN) expect(storedLocation()?.area).not.toBe('陆家嘴')
 })
 
-test('whoever chooses only a city does not take over the place that somebody else has picked', async () => {
+test.each([
+  ['somebody else', ZHOU, HERE.latitude],
+  ['the same user', LIN, PICKED.lat],
+])('a city that a guest chooses brings %s no place of a former user', async (_, user, lat) => {
   fakePhone({ position: { locate: async () => ({ ok: true, ...HERE }) } })
   const app = await open('/pages/index/home/home', { signedIn: true })
   await app.settled()
   savePlace(PICKED)
   const beijing = { city_id: 110100, city_name: '北京市' }
+  // As in a window that has not loaded the user's record.
+  store.userInfo = undefined
   saveCity(SHANGHAI)
-  expect(storedLocation()).toMatchObject({ area: '陆家嘴' })
-  await logOut()
+  setToken()
   saveCity(beijing)
-  setToken(app.mall.signIn(ZHOU))
+  setToken(app.mall.signIn(user))
   await loadUserInfo()
   await app.settled()
-  expect([storedLocation()?.lat, storedCity()]).toEqual([HERE.latitude, beijing])
+  expect([storedLocation()?.lat, storedCity()]).toEqual([lat, beijing])
 })
 
 test.each([

@@ -8,7 +8,7 @@ import type { Flag, Id } from '@/records/reply'
 import type { Sent } from '@/records/routes'
 import { openDialog } from '@/runtime/feedback'
 import { usePage } from '@/shell/page'
-import { isOn, listOf, recordOf, toNumber } from '@/shell/values'
+import { idOf, isOn, listOf, recordOf, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 import { areaIds, usePlaceArea } from './place-area'
 
@@ -16,9 +16,9 @@ const valuesOf = (record: Partial<ConsigneeRecord> = {}) => ({
   consignee: record.consignee ?? '',
   mobile: record.mobile ?? '',
   code: record.code ?? '',
-  province_id: toNumber(record.province_id),
-  city_id: toNumber(record.city_id),
-  region_id: toNumber(record.region_id),
+  province_id: idOf(record.province_id),
+  city_id: idOf(record.city_id),
+  region_id: idOf(record.region_id),
   area: record.area ?? '',
   address: record.address ?? '',
   lng: toNumber(record.lng),

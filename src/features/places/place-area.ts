@@ -3,18 +3,19 @@ import type { AreaChoice } from '@/components/service/areas'
 import { MAP_POINT, OWN_POSITION } from '@/phone'
 import { latestOnly } from '@/phone/latest'
 import { joinNames } from '@/records/addresses'
+import type { Id } from '@/records/reply'
 import { isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { pickPlace } from '@/shell/pick-place'
-import { pointOf, toNumber } from '@/shell/values'
+import { idOf, pointOf } from '@/shell/values'
 import { useTexts } from '@/texts'
 import { isSamePlace } from './same-place'
 
 /** An area by the mall's ids, 0 where there is none, and the point that was picked on the map. */
 export interface PlacedArea {
-  province_id: number
-  city_id: number
-  region_id: number
+  province_id: Id
+  city_id: Id
+  region_id: Id
   /** The names of the three in one. */
   area: string
   lng: number
@@ -28,11 +29,11 @@ export interface PickedPlace {
 }
 
 interface NamedArea {
-  id: number | string
+  id: Id
   name: string
 }
 
-const idsOf = (...areas: (NamedArea | undefined)[]) => areas.map((area) => toNumber(area?.id)).join()
+const idsOf = (...areas: (NamedArea | undefined)[]) => areas.map((area) => idOf(area?.id)).join()
 const NO_AREA = idsOf(undefined, undefined, undefined)
 
 export const areaIds = ({ province_id, city_id, region_id }: PlacedArea) =>
@@ -57,9 +58,9 @@ export function usePlaceArea(form: PlacedArea, text: () => string) {
     choices.drop()
     unplaced = undefined
     finding.value = false
-    form.province_id = toNumber(province?.id)
-    form.city_id = toNumber(city?.id)
-    form.region_id = toNumber(region?.id)
+    form.province_id = idOf(province?.id)
+    form.city_id = idOf(city?.id)
+    form.region_id = idOf(region?.id)
     form.area = joinNames([province, city, region].map((part) => part?.name))
   }
 

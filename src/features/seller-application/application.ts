@@ -6,7 +6,7 @@ import { idNumber } from '@/components/typed-text'
 import { useCodeRequest } from '@/features/account/code-request'
 import { openDialog } from '@/runtime/feedback'
 import { usePage } from '@/shell/page'
-import { toNumber } from '@/shell/values'
+import { idOf } from '@/shell/values'
 import { useTexts } from '@/texts'
 import { useTrades } from './trades'
 
@@ -65,9 +65,9 @@ export function useApplication() {
     ...form,
     legal_idcard_number: idNumber(form.legal_idcard_number),
     country_id: 1,
-    province_id: toNumber(area.value?.province.id),
-    cityId: toNumber(area.value?.city?.id),
-    region_id: toNumber(area.value?.region?.id),
+    province_id: idOf(area.value?.province.id),
+    cityId: idOf(area.value?.city?.id),
+    region_id: idOf(area.value?.region?.id),
     category: JSON.stringify(
       trades.pairs.value.map(({ channel, category }) => ({
         channel_id: channel.id,

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import type { MallApp } from '@mall/app'
 import postsModule from '@mall/modules/posts'
 import { phone } from '@/phone'
+import { startPullDown } from '@/runtime/pull-down'
 import { navigateTo, pressBack, topPage } from '@/runtime/stack'
 import { setToken } from '@/shell/session'
 import { fakePhone, LIN, open, startDoubleTap, until } from '../kit'
@@ -419,4 +420,14 @@ test('the field for tags is as high as its text', async () => {
   expect(field.scrollHeight).toBe(field.clientHeight)
   await app.type('请输入标签，以逗号隔开', '近地铁')
   expect(field.clientHeight).toBe(low)
+})
+
+test('own posts stay as they are when a pull-down fails', async () => {
+  const app = await open(`/${MINE}`, { signedIn: true })
+  const post = await until(() => app.root.querySelector('.paged-list .words'))
+  app.trouble('app.publish/publish/publish_list', 'down')
+  startPullDown(topPage()!)
+  await app.see('网络连接失败，请检查后重试')
+  await app.settled()
+  expect([post.isConnected, app.find('重试')]).toEqual([true, undefined])
 })

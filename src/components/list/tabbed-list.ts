@@ -33,11 +33,12 @@ export function steady<T>(list: PagedRows<T>, id: (row: T) => unknown): PagedRow
   }
   watch([list.rows, list.status], show, { flush: 'sync' })
 
-  async function reload(clear = false): Promise<void> {
+  /** `begin` requests the first page. */
+  async function renew(begin: () => Promise<void>, clear = false): Promise<void> {
     const isLatest = reloads.begin()
     former = clear ? [] : rows.value
     const wanted = Math.min(former.length, MOST_RENEWED)
-    await list.reload(clear)
+    await begin()
     while (isLatest() && list.status.value === 'more' && list.rows.value.length < wanted) await list.more()
     if (!isLatest() || list.status.value === 'failed') return
     former = []
@@ -49,7 +50,13 @@ export function steady<T>(list: PagedRows<T>, id: (row: T) => unknown): PagedRow
     list.change(edit)
   }
 
-  return { ...list, rows, reload, refresh: () => reload(), change }
+  return {
+    ...list,
+    rows,
+    reload: (clear?: boolean) => renew(() => list.reload(clear), clear),
+    refresh: () => renew(list.refresh),
+    change,
+  }
 }
 
 /**
@@ -81,10 +88,18 @@ export function useTabbedList<R extends RouteName, T, C>(options: TabbedListOpti
   /** Tabs that start anew when they are next seen. */
   const outdated = new Set<C>(options.tabs)
 
-  function start(clear: boolean): Promise<void> {
+  /** The list of the open tab, which starts anew now. */
+  function renewed(): PagedRows<T> {
     const tab = tabs[current.value]!
     outdated.delete(tab.code)
-    return tab.list.reload(clear)
+    return tab.list
+  }
+
+  /** The others start anew when they are next opened. */
+  function renewAll(): PagedRows<T> {
+    counted = false
+    for (const tab of tabs) outdated.add(tab.code)
+    return renewed()
   }
 
   return {
@@ -94,14 +109,11 @@ export function useTabbedList<R extends RouteName, T, C>(options: TabbedListOpti
     open(index: number): Promise<void> {
       current.value = index
       const tab = tabs[index]!
-      return outdated.has(tab.code) ? start(true) : tab.list.more()
+      return outdated.has(tab.code) ? renewed().reload(true) : tab.list.more()
     },
-    /** Starts all tabs anew, the others when they are next opened; see `reload` of the paged list. */
-    reload(clear = false): Promise<void> {
-      counted = false
-      for (const tab of tabs) outdated.add(tab.code)
-      return start(clear)
-    },
+    /** Both start all tabs anew, in the way of the paged list. */
+    reload: (clear?: boolean) => renewAll().reload(clear),
+    refresh: () => renewAll().refresh(),
     /** Changes rows in place, under every tab. */
     change(edit: (rows: T[]) => T[]): void {
       for (const tab of tabs) tab.list.change(edit)

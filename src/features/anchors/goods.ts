@@ -64,17 +64,17 @@ export function useAnchorGoods({ isMarket = false, userId }: { isMarket?: boolea
     page.page.scrollTo(0)
   }
 
-  /** Reloads the list that is shown, and drops the others. */
-  function renew(why: typeof cause): Promise<void> {
+  /** The list that is shown, to be loaded anew; drops the others. */
+  function renewed(why: typeof cause) {
     list.value = lists.get(place.value) ?? createList()
     lists.clear()
     lists.set(place.value, list.value)
     cause = why
-    return list.value.reload()
+    return list.value
   }
 
   onPullDown(async () => {
-    if (list.value) await renew({ reload: 1 })
+    if (list.value) await renewed({ reload: 1 }).refresh()
   })
 
   return {
@@ -84,7 +84,7 @@ export function useAnchorGoods({ isMarket = false, userId }: { isMarket?: boolea
     channel: computed(() => channelOf[source.value]),
     place,
     list,
-    reload: () => renew({ reload: 1 }),
+    reload: () => renewed({ reload: 1 }).reload(),
 
     /** Guards the page and loads everything anew; the source and the channel stay. */
     async start(): Promise<void> {
@@ -92,7 +92,7 @@ export function useAnchorGoods({ isMarket = false, userId }: { isMarket?: boolea
       sources.value = hasReferral ? ['prorate', 'seller'] : ['seller']
       if (!hasReferral) source.value = 'seller'
       delete channelsOf[source.value === 'seller' ? 'prorate' : 'seller']
-      await Promise.all([loadChannels(), renew({})])
+      await Promise.all([loadChannels(), renewed({}).reload()])
     },
     openSource(index: number): void {
       source.value = sources.value[index]!

@@ -46,7 +46,7 @@ export function useOwnPosts() {
     await page.setAuthPanel()
     await lists.reload()
   })
-  onPullDown(() => lists.reload())
+  onPullDown(() => lists.refresh())
 
   async function confirmAndSend(content: string, send: () => Promise<ApiReply>): Promise<void> {
     const answer = await page.whileOpen(

@@ -40,7 +40,7 @@ export function useSeckillHome() {
   })
   // The session has ended: another try would fail as well.
   watch(list.status, (status) => status === 'failed' && !getToken() && gate.pass())
-  onPullDown(() => Promise.all([list.reload(), promotions.load()]))
+  onPullDown(() => Promise.all([list.refresh(), promotions.load()]))
 
   return {
     promotions,

@@ -73,6 +73,8 @@ export const answerLinkSignIn = (): void => phone.storage.remove(BY_LINK)
 
 export function signInByLink(token: string): void {
   setToken(token)
+  // Who that is, the mall has yet to tell.
+  phone.storage.remove(LAST_USER)
   phone.storage.set(BY_LINK, true)
 }
 

@@ -152,6 +152,11 @@ test('a pull-down that fails leaves the list as it is, and the next page comes a
   expect(mall.asked).toEqual(['a1', 'a2', 'a1', 'a3'])
   await list.refresh()
   expect(list.rows.value).toHaveLength(10)
+  // What a reload was to bring is still missing.
+  mall.down = 2
+  void list.reload()
+  await list.refresh()
+  expect(list.status.value).toBe('failed')
 })
 
 test('a page that does not come leaves the rows alone and is asked for again on request only', async () => {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { salesZoneAddress } from '@/features/timed-sales/sales-zone'
 import { phone } from '@/phone'
+import { startPullDown } from '@/runtime/pull-down'
 import { navigateTo, pressBack, switchTab, topPage } from '@/runtime/stack'
 import { browserBack, open, startDoubleTap, until } from '../kit'
 
@@ -111,5 +112,13 @@ test('an ended session leads to sign-in, not to a list that fails again and agai
     stored: { auth_token: 'expired' },
     network: ({ reply }) => void reply(GOODS, { errcode: 60001, message: '请先登录' }),
   })
+  await app.onPage(SIGN_IN)
+})
+
+test('whoever pulls the seckill home down after the session has ended is led to sign-in', async () => {
+  const app = await open(HOME, { signedIn: true })
+  await app.settled()
+  app.reply(GOODS, { errcode: 60001, message: '请先登录' })
+  startPullDown(topPage()!)
   await app.onPage(SIGN_IN)
 })

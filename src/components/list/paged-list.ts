@@ -149,7 +149,9 @@ export function usePagedList<R extends RouteName, T = RowOf<Routes[R]>, P extend
     refresh(): Promise<void> {
       const isLoading = status.value === 'loading'
       const before: Progress = { status: isLoading ? 'more' : status.value, next, steppedBack }
-      return reload(false, rows.value.length ? before : undefined)
+      // Other rows may be on their way to take the place of those on screen.
+      const isReplaced = isLoading && next === first
+      return reload(false, rows.value.length && !isReplaced ? before : undefined)
     },
     /** The next page, or the failed one again. */
     async more(): Promise<void> {

@@ -39,7 +39,7 @@ export function useSeckillHome() {
     await list.reload()
   })
   // The session has ended: another try would fail as well.
-  watch(list.status, (status) => status === 'failed' && !getToken() && gate.pass())
+  watch(list.failure, () => !getToken() && gate.pass())
   onPullDown(() => Promise.all([list.refresh(), promotions.load()]))
 
   return {

@@ -88,6 +88,15 @@ function openAbove(count: number, url: PageUrl): boolean {
   return true
 }
 
+/** For what a page does to its own place: runs at once, or when the covered page is next seen. */
+export function whenOnTop(page: Page, run: () => unknown): void {
+  if (page === topPage()) return void run()
+  const stop = page.on('show', () => {
+    stop()
+    if (page === topPage()) run()
+  })
+}
+
 /** Opens a page above the present one. A path outside the table, or a tab page, is refused. */
 export const navigateTo = (url: PageUrl): boolean => openAbove(stack.length, url)
 

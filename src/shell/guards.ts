@@ -2,7 +2,7 @@ import { phone } from '@/phone'
 import type { AppInfo } from '@/records/app'
 import type { Page } from '@/runtime/page'
 import { isTabPath } from '@/runtime/page-table'
-import { navigateTo, topPage } from '@/runtime/stack'
+import { navigateTo, topPage, whenOnTop } from '@/runtime/stack'
 import { onSessionEnd } from './http'
 import { setNavigatorTextLang } from './language'
 import { getToken } from './session'
@@ -27,9 +27,10 @@ export function setBasePanel(showTitle = true, page = topPage()!): Promise<AppIn
 export function setAuthPanel(showTitle = true, page = topPage()!): Promise<AppInfo> {
   const ready = initPanel('auth', showTitle, page)
   if (getToken()) return ready
-  // What was typed stays for whoever comes back from the sign-in page without a user.
-  if (!page.typed) askToSignIn(page)
-  return new Promise(() => undefined)
+  return new Promise((resolve) => {
+    // What was typed stays for whoever comes back from the sign-in page without a user.
+    if (!page.typed) whenOnTop(page, () => (getToken() ? resolve(ready) : askToSignIn(page)))
+  })
 }
 
 function initPanel(panel: 'base' | 'auth', showTitle: boolean, page: Page): Promise<AppInfo> {
@@ -51,8 +52,8 @@ export const lacksInfo = (page: Page): boolean => lackingInfo.has(page)
  */
 export function whenSignedOut(page: Page): void {
   if (panels.get(page) !== 'auth') return
-  if (page.typed && page === topPage()) navigateTo(SIGN_IN_PAGE)
-  else askToSignIn(page)
+  if (!page.typed) whenOnTop(page, () => getToken() || askToSignIn(page))
+  else if (page === topPage()) navigateTo(SIGN_IN_PAGE)
 }
 
 // Any request may be the first to learn it, also one that no page has sent.

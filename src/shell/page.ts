@@ -5,7 +5,7 @@ import type { RouteName, Routes, Sent } from '@/records/routes'
 import { thisPage, type Page } from '@/runtime/page'
 import { onReconnect } from '@/runtime/network'
 import { followRun, unless } from '@/runtime/run'
-import { navigateTo, openPage, redirectTo, switchTab, topPage } from '@/runtime/stack'
+import { navigateTo, openPage, redirectTo, switchTab, topPage, whenOnTop } from '@/runtime/stack'
 import { useTexts } from '@/texts'
 import { lacksInfo, setAuthPanel, setBasePanel, whenSignedOut } from './guards'
 import { atRest, isUnanswered, post, postCache, postOnce } from './http'
@@ -40,6 +40,10 @@ function pageScope(page: Page) {
     return (...args: A): void => {
       if (!page.gone && page === topPage()) go(...args)
     }
+  }
+  /** A covered page gives up its place when it is next seen. */
+  const onceOnTop = <A extends unknown[]>(go: (...args: A) => unknown) => {
+    return (...args: A): void => whenOnTop(page, () => go(...args))
   }
   /** The same promise, but never settled once the page is gone. */
   const whileOpen = <T>(promise: Promise<T>): Promise<T> => unless(() => page.gone, promise)
@@ -100,10 +104,10 @@ function pageScope(page: Page) {
     setAuthPanel: (showTitle?: boolean): Promise<AppInfo> => whileOpen(setAuthPanel(showTitle, page)),
 
     navigateTo: onTop(navigateTo),
-    redirectTo: onTop(redirectTo),
+    redirectTo: onceOnTop(redirectTo),
     switchTab: onTop(switchTab),
     openPage: onTop(openPage),
-    back: onTop(back),
+    back: onceOnTop(back),
 
     /** A message only for those who are still on the page; `then` follows 2 s later. */
     toast: onTop(toast),

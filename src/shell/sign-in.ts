@@ -25,7 +25,7 @@ export const isSignInOver = (path: string): boolean => Boolean(getToken()) && si
 
 /** Puts the sign-in page in place of a page that cannot be shown without a user. */
 export function askToSignIn(page: Page): void {
-  if (page !== topPage() || isSignInPage(page)) return
+  if (isSignInPage(page)) return
   const { url } = page
   redirectTo(SIGN_IN_PAGE)
   const displaced: Displaced = { by: topPage()!.id, url }

@@ -16,6 +16,7 @@ const LIST = 'pages-other/pages/goods/goods_list/goods_list'
 const SHARED = 'pages-other/pages/system/about_us/about_us'
 const GUARDED = 'pages-account/pages/account/account_detail/point'
 const FORM = 'pages-account/pages/user_help/user_help/user_help_submit'
+const PROMOTER = 'prorate/pages/pr_account/pr_account/profile'
 const SIGN_IN = 'pages-other/pages/account/phone-login/phone-login'
 
 const paths = () => openPages().map((page) => page.path)
@@ -202,6 +203,27 @@ test('a page that needs a user gives way to sign-in, and comes back', async () =
   expect(openPages().at(-1)!.query).toEqual({ state: '2' })
   expect(paths()).toEqual(['pages/index/home/home', LIST, GUARDED])
   expect(follow).not.toHaveBeenCalled()
+})
+
+test.each([
+  ['needs a user', GUARDED, SIGN_IN, 0],
+  ['is not meant for its user', PROMOTER, `${PROMOTER.slice(0, -7)}info`, 10086],
+])('a covered page that %s gives way when it is seen again', async (_, path, next, user) => {
+  const app = await open()
+  if (user) setToken(app.mall.signIn(user))
+  navigateTo(outsideUrl(`/${path}`))
+  navigateTo(`/${SHARED}`)
+  await app.settled()
+  expect(paths()).toEqual(['pages/index/home/home', path, SHARED])
+  pressBack()
+  await app.onPage(next)
+  await historySettled()
+  expect(paths()).toEqual(['pages/index/home/home', next])
+  // Once only.
+  navigateTo(`/${SHARED}`)
+  pressBack()
+  await app.settled()
+  expect(paths()).toEqual(['pages/index/home/home', next])
 })
 
 test('the language switches every text at once', async () => {

@@ -1,4 +1,5 @@
 import { version } from '../../package.json'
+import { platform } from './platform'
 import { onPosted } from './posted'
 
 type NetworkType = 'none' | 'wifi' | '2g' | '3g' | '4g' | '5g' | 'unknown'
@@ -54,10 +55,7 @@ function lockScreen(): void {
 export const device: Device = {
   appVersion: version,
 
-  platform() {
-    const ipad = navigator.userAgent.includes('Macintosh') && navigator.maxTouchPoints > 1
-    return ipad || /iPhone|iPad|iPod/.test(navigator.userAgent) ? 'ios' : 'android'
-  },
+  platform,
 
   network,
 

@@ -1,3 +1,4 @@
+import { platform } from '@/phone/platform'
 import { readStored, storage } from '@/phone/storage'
 import { timeoutSignal } from '@/phone/timeout'
 import type { RouteName, Sent } from '@/records/routes'
@@ -55,7 +56,8 @@ export function commonFields(tokenName?: string): Params {
     sess_id: getSessionId(),
     device: getDevice(),
     client_id: storage.text('client_id'),
-    sdk_type: storage.text('sdk_type'),
+    // The first request of a new phone leaves before anything has been stored.
+    sdk_type: storage.text('sdk_type') || platform(),
   }
 }
 

@@ -64,6 +64,8 @@ test('whoever follows a link sees the first picture before the app, which takes 
   await showFirstPicture()
   const shown = () => document.querySelector<HTMLImageElement>('.first-picture')
   expect(shown()!.src).toBe(picture)
+  const [, first] = asking.mock.calls[0]!
+  expect(new URLSearchParams(String(first!.body)).get('sdk_type')).toBe('android')
   launch.remove()
   asking.mockRestore()
 

@@ -22,11 +22,11 @@ import {
   getToken,
   onForget,
   renewToken,
-  setCountry,
   setCurrency,
   setGlobal,
   setSessionId,
   setToken,
+  suggestCountry,
 } from './session'
 import { store } from './store'
 import { asReceived, isOn, readData, recordOf } from './values'
@@ -158,7 +158,7 @@ export async function ensureInit(): Promise<ApiReply> {
     store.appInfo = info
     store.inited = true
     phone.storage.set('auth_token_name', info.auth_token_name)
-    if (info.country) setCountry(info.country)
+    if (info.country) suggestCountry(info.country)
     if (info.currency) setCurrency(info.currency)
     setGlobal(isOn(info.global))
     return reply

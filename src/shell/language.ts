@@ -4,7 +4,7 @@ import type { Page } from '@/runtime/page'
 import { openPages, tabPages, topPage } from '@/runtime/stack'
 import { loadSections, pageTitle, setTextLocale, type Locale } from '@/texts'
 import { renewAppInfo } from './http'
-import { forgetReplies, getLocale, setCountry } from './session'
+import { chooseCountry, forgetReplies, getLocale } from './session'
 
 /** `pages/index/home/home` has its texts under `index.home`. */
 export function pageKey(path: string): string {
@@ -60,6 +60,6 @@ export async function setLocale(locale: Locale): Promise<void> {
 }
 
 export async function changeCountry(country: string): Promise<void> {
-  setCountry(country)
+  chooseCountry(country)
   await renewAppInfo()
 }

@@ -125,7 +125,21 @@ export function getLoginInfo(): string {
   return `auth_token=${getToken()}&sess_id=${session?.sess_id ?? ''}&sess_expire=${session?.expire ?? ''}`
 }
 
-export const setCountry = (country: string) => phone.storage.set('app_country', country)
+const setCountry = (country: string) => phone.storage.set('app_country', country)
+
+/** The storage key of a flag: the shopper has chosen the country. */
+const COUNTRY_CHOSEN = 'country_chosen'
+
+export function chooseCountry(country: string): void {
+  setCountry(country)
+  phone.storage.set(COUNTRY_CHOSEN, true)
+}
+
+/** The country that the mall names counts until the shopper has chosen one. */
+export function suggestCountry(country: string): void {
+  if (!phone.storage.get(COUNTRY_CHOSEN)) setCountry(country)
+}
+
 export const getCurrency = () => phone.storage.text('currency') || '¥'
 export const setCurrency = (sign: string) => phone.storage.set('currency', sign)
 export const getGlobal = () => phone.storage.get('global') === true

@@ -46,7 +46,6 @@ export function usePreferences() {
     if (!chosen || chosen.py === country.value) return
     country.value = chosen.py
     await changeCountry(chosen.py)
-    country.value = getCountry()
   }
 
   async function chooseLanguage(): Promise<void> {

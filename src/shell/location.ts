@@ -5,9 +5,8 @@ import type { ApiReply, Id } from '@/records/reply'
 import { locateOnceAgreed } from './first-run'
 import { badReply, dropStoredReplies, post } from './http'
 import { toast } from './messages'
-import { getToken, LAST_USER } from './session'
 import { store } from './store'
-import { idOf, isOn, recordOf } from './values'
+import { isOn, recordOf } from './values'
 
 export interface PlaceRecord {
   region_id: Id
@@ -73,9 +72,8 @@ function writeCity(city: ChosenCity): void {
 
 const cityOf = ({ city_id, city_name }: ChosenCity): ChosenCity => ({ city_id, city_name })
 
-/** The mall may not have told yet who is signed in: it was most likely the same user before. */
-const chooser = () =>
-  String((getToken() && (store.userInfo?.id || idOf(phone.storage.text(LAST_USER)))) || GUEST)
+/** Until the mall has told who is signed in, it is a guest. */
+const chooser = () => String(store.userInfo?.id ?? GUEST)
 
 /** Stores the city that the shopper chose. */
 export function saveCity(city: ChosenCity): void {

@@ -3,7 +3,7 @@ import { renewPages } from '@/runtime/stack'
 import { currentLocale } from '@/texts'
 import { renewAppInfo } from './http'
 import { showLocale } from './language'
-import { forgetUser, getLocale, getSignIn, getToken, LAST_USER, thisTab } from './session'
+import { forgetUser, getLocale, getSignIn, signedInUser, thisTab } from './session'
 import { isSignInPage, loginSuccess } from './sign-in'
 import { loadUserInfo } from './user'
 
@@ -41,7 +41,7 @@ async function followLanguage(): Promise<void> {
 /** Follows signing in and out, and a change of language, in another tab. Gives a function that stops it. */
 export function followOtherTabs(): () => void {
   thisTab.signIn = getSignIn()
-  thisTab.user = getToken() && phone.storage.text(LAST_USER)
+  thisTab.user = signedInUser()
   const follow = (): void => {
     void followSignIn()
     void followLanguage()

@@ -1,5 +1,6 @@
 import { phone } from '@/phone'
 import type { Id } from '@/records/reply'
+import type { UserInfo } from '@/records/user'
 import { getSessionId, getToken, type SessionData } from './request'
 import { store } from './store'
 import { toNumber } from './values'
@@ -26,41 +27,37 @@ export const getSignIn = () => phone.storage.text(SIGN_IN)
 /** Whose data this browser tab shows; somebody may sign in or out in another tab at any time. */
 export const thisTab = { signIn: '', user: '' }
 
-/** The inviter's code in the link that opened the app. */
-let linkCode = ''
-
-export function takeInviter(code: string): void {
-  linkCode = code
-  phone.storage.set('invite_code', code)
-}
-
 export function forgetUser(): void {
   store.userInfo = undefined
   forgetReplies()
 }
 
-/** The storage key of the last signed-in user's id. */
-export const LAST_USER = 'last_user'
+/** The storage key of who is signed in, from when the mall has told it. */
+const USER = 'signed_in_user'
 
-/** The storage key of an inviter's code that waits for its user to sign in again. */
-const KEPT_INVITER = 'kept_invite_code'
+/** The id of the user who is signed in, '' before the mall has told it. */
+export const signedInUser = (): string => phone.storage.text(USER)
 
-/** Hides the inviter's code from whoever uses the phone next. */
-function setInviterAside(): void {
-  const code = phone.storage.text('invite_code')
-  if (code) phone.storage.set(KEPT_INVITER, { user: phone.storage.text(LAST_USER), code })
-  phone.storage.remove('invite_code')
+/** The storage key of the inviter's code and of its user, who finds it again after the session has ended. */
+const INVITED = 'kept_invite_code'
+
+/** Stores the code of whoever has invited the shopper, or drops it. One that waits for its user waits on. */
+export function setInviter(code?: string): void {
+  if (!code && !phone.storage.text('invite_code')) return
+  phone.storage.set('invite_code', code || undefined)
+  phone.storage.set(INVITED, code && store.userInfo ? { user: store.userInfo.id, code } : undefined)
 }
 
-/** Gives the code back to the user it was kept for, unless a newer link brought another. Otherwise drops it. */
-export function restoreInviter(userId: Id): void {
-  const kept = phone.storage.record<{ user: string; code: string }>(KEPT_INVITER, 'user', 'code')
-  if (kept?.user === String(userId) && !phone.storage.text('invite_code'))
-    phone.storage.set('invite_code', kept.code)
-  dropKeptInviter()
+/** The mall has told who is signed in: the inviter's code becomes theirs, unless it waits for somebody else. */
+export function nameUser(user?: UserInfo): void {
+  store.userInfo = user
+  phone.storage.set(USER, user?.id)
+  if (!user) return
+  const waiting = phone.storage.record<{ user: Id; code: string }>(INVITED, 'user', 'code')
+  const code = String(waiting?.user) === String(user.id) ? waiting!.code : ''
+  phone.storage.remove(INVITED)
+  setInviter(phone.storage.text('invite_code') || code)
 }
-
-export const dropKeptInviter = (): void => phone.storage.remove(KEPT_INVITER)
 
 /** The mall has given the signed-in user another token: nothing else changes. */
 export const renewToken = (token: string): void => phone.storage.set('auth_token', token)
@@ -73,21 +70,16 @@ export const answerLinkSignIn = (): void => phone.storage.remove(BY_LINK)
 
 export function signInByLink(token: string): void {
   setToken(token)
-  // Who that is, the mall has yet to tell.
-  phone.storage.remove(LAST_USER)
   phone.storage.set(BY_LINK, true)
 }
 
 /** Signs somebody in or out: what belonged to the former user goes. */
 export function setToken(token = ''): void {
   if (token === getToken()) return
-  // A guest's code stays, for the account that the guest signs in to. A link that was opened with an
-  // expired token was opened by a guest, too.
-  const openedAsGuest = !token && !store.userInfo && phone.storage.text('invite_code') === linkCode
-  if (getToken() && !openedAsGuest) setInviterAside()
+  if (phone.storage.get(INVITED)) phone.storage.remove('invite_code')
   if (token) phone.storage.set('auth_token', token)
   else phone.storage.remove('auth_token')
-  for (const key of [BY_LINK, 'my_invite_code', 'userid', 'consignee_id', 'checkout_typed'])
+  for (const key of [USER, BY_LINK, 'my_invite_code', 'userid', 'consignee_id', 'checkout_typed'])
     phone.storage.remove(key)
   // Last: other tabs follow it.
   phone.storage.set(SIGN_IN, `${Math.random()}`)

@@ -7,7 +7,7 @@ import { dropStoredReplies, post } from './http'
 import { checkArguments, getClientId, handlePush, stopPolling } from './links'
 import { awaitPosition, init_location, storedLocation } from './location'
 import { toast } from './messages'
-import { getLocale, getSdkType, getToken, signInByLink, takeInviter, takeLinkSession } from './session'
+import { getLocale, getSdkType, getToken, setInviter, signInByLink, takeLinkSession } from './session'
 import { loadUserInfo } from './user'
 import { recordOf } from './values'
 
@@ -56,7 +56,7 @@ export function show(query: Query, deepLink = ''): void {
 
 /** A link may carry an invitation; a session only for an app in which nobody is signed in. */
 export function takeFromLink(query: Query): void {
-  if (query.invite_code) takeInviter(query.invite_code)
+  if (query.invite_code) setInviter(query.invite_code)
   if (query.promotion_code) phone.storage.set('promotion_code', query.promotion_code)
   if (getToken()) return
   if (query.sess_id && query.sess_expire) takeLinkSession(query.sess_id, query.sess_expire)

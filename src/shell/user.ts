@@ -6,16 +6,7 @@ import type { UserInfo } from '@/records/user'
 import { onRunEnd } from '@/runtime/run'
 import { ensureInit, isUnanswered, post } from './http'
 import { claimSearches } from './searches'
-import {
-  dropKeptInviter,
-  forgetReplies,
-  getSignIn,
-  getToken,
-  LAST_USER,
-  restoreInviter,
-  setToken,
-  thisTab,
-} from './session'
+import { forgetReplies, getSignIn, getToken, nameUser, setInviter, setToken, thisTab } from './session'
 import { store } from './store'
 import { isOn, listOf, recordOf } from './values'
 
@@ -71,15 +62,12 @@ function fetchUser(): Promise<ApiReply> {
 
 function keepUser(user?: UserInfo): void {
   const before = store.userInfo
-  store.userInfo = user
+  nameUser(user)
   // Members get other prices.
   if (before && isOn(before.is_vip) !== isOn(user?.is_vip)) forgetReplies()
   thisTab.user = String(user?.id ?? '')
   phone.storage.set('my_invite_code', user?.invite_code || undefined)
-  phone.storage.set(LAST_USER, user?.id)
-  if (!user) return
-  restoreInviter(user.id)
-  claimSearches(user.id)
+  if (user) claimSearches(user.id)
 }
 
 const fetchOrJoin = (): Promise<ApiReply> =>
@@ -109,13 +97,14 @@ export function storeUserCode(id: Id): void {
 }
 
 /** What outlives an expired token, but must not pass to whoever uses the phone after a sign-out. */
-const PERSONAL_KEYS = [LAST_USER, 'sess_data', 'invite_code', 'promotion_code', 'shop_near_store_id']
+const PERSONAL_KEYS = ['sess_data', 'promotion_code', 'shop_near_store_id']
 
 /** Signs out on this phone whatever the mall replies, so that it also works without a network. */
 export async function logOut(): Promise<ApiReply> {
   const reply = await post('app.user/auth/logout')
+  setInviter()
   setToken()
-  dropKeptInviter()
+  thisTab.user = ''
   for (const key of PERSONAL_KEYS) phone.storage.remove(key)
   // The next request fetches the application info again, and with it a new session.
   store.inited = false

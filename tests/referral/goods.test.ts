@@ -183,7 +183,7 @@ describe('whose code counts', () => {
     await app.signIn(mobile)
     expect(app.sent('app.user/user/login')!.get('invite_code')).toBe('')
     expect(await app.order()).toBe(code)
-    expect(phone.storage.get('kept_invite_code')).toBeUndefined()
+    expect(phone.storage.get('kept_invite_code')).toEqual(code ? { user: CHEN.id, code } : undefined)
   })
 
   test.each([CHEN.mobile, STRANGER])(
@@ -203,11 +203,21 @@ describe('whose code counts', () => {
   test('a link counts for a stranger on a phone whose token had expired unnoticed', async () => {
     const app = await start(LIST, {
       query: { invite_code: LIN_CODE },
-      stored: { auth_token: 'expired', last_user: CHEN.id, my_invite_code: '110088' },
+      stored: { auth_token: 'expired', signed_in_user: CHEN.id, my_invite_code: '110088' },
     })
     await app.tap('销量')
     await app.tap(CINEMA.name)
     await until(() => !getToken())
+    await app.tap('立即购买')
+    await app.signIn(STRANGER)
+    expect(app.sent('app.user/user/login')!.get('invite_code')).toBe(LIN_CODE)
+    expect(await app.order()).toBe(LIN_CODE)
+  })
+
+  test('an invitation outlasts a later link whose token has expired', async () => {
+    const app = await start(HOME, { query: { auth_token: 'expired' }, stored: { invite_code: LIN_CODE } })
+    await until(() => !getToken())
+    openCinema()
     await app.tap('立即购买')
     await app.signIn(STRANGER)
     expect(app.sent('app.user/user/login')!.get('invite_code')).toBe(LIN_CODE)

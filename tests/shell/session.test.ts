@@ -240,10 +240,31 @@ test.each([
   expect([storedLocation()?.lat, storedCity()]).toEqual([lat, beijing])
 })
 
+test('goods that a guest has opened go to where the phone is, once somebody else has signed in', async () => {
+  let position = Promise.resolve()
+  fakePhone({ position: { locate: async () => (await position, { ok: true, ...HERE }) } })
+  const app = await open('/pages/index/home/home', { signedIn: true })
+  await app.settled()
+  savePlace(PICKED)
+  await logOut()
+  navigateTo(buildUrl(GOODS, { id: 101 }))
+  await app.see(/上海市/)
+  navigateTo(SIGN_IN_PAGE)
+  let arrive = () => {}
+  position = new Promise((resolve) => (arrive = resolve))
+  setToken(app.mall.signIn(ZHOU))
+  await loadUserInfo()
+  loginSuccess()
+  await app.settled()
+  arrive()
+  await app.see(/杭州市/)
+})
+
 test.each([
   ['by a guest after the former user has signed out', logOut, true],
   ['by a guest after the former session has expired', async () => setToken(), true],
   ['before the mall has told who has signed in', logOut, false],
+  ['before the mall has told who has signed in after another user', async () => setToken(), false],
 ])('a place that is picked %s is that of the user who signs in', async (_, leave, isGuest) => {
   fakePhone({ position: { locate: async () => ({ ok: true, ...HERE }) } })
   const app = await open('/pages/index/home/home', { signedIn: true })

@@ -4,7 +4,7 @@ import { phone } from '@/phone'
 import { historySettled } from '@/runtime/address'
 import { pressBack } from '@/runtime/stack'
 import { storedCity, storedLocation } from '@/shell/location'
-import { getSessionId } from '@/shell/session'
+import { getCountry, getSessionId } from '@/shell/session'
 import { storedAreas } from '@/shell/start'
 import { browserBack, fakePhone, LIN, open, type OpenOptions, until } from '../kit'
 
@@ -66,6 +66,19 @@ describe('settings', () => {
     for (const row of ['语言', '账户注销', '退出登录']) expect(app.find(row)).toBeUndefined()
   })
 
+  test('a country that was chosen stays where the mall always names its own', async () => {
+    const app = await open(`/${SETTINGS}`, {
+      network: ({ answer }) =>
+        answer('app.util/init', (data) => void data.country_list.push({ name: '新加坡', py: 'xinjiapo' })),
+    })
+    await app.tap('中国')
+    await app.tap('新加坡')
+    await until(() => app.sent('app.util/init').length === 2)
+    await app.settled()
+    await app.see('新加坡')
+    expect(getCountry()).toBe('xinjiapo')
+  })
+
   test('clearing the cache drops the replies and fetches the regions again at once', async () => {
     const stored = { api_cache_key: 'post_data_x', post_data_x: {}, area_js: { db: {}, st: {} } }
     const app = await open(`/${SETTINGS}`, { stored })
@@ -91,7 +104,7 @@ describe('settings', () => {
     expect(app.root.textContent).not.toContain('林小满')
     const left = Object.entries(localStorage).filter(([key]) => !/:(area_js|searches_left_by)$/.test(key))
     expect(JSON.stringify(left)).not.toMatch(
-      new RegExp(`${token}|"${LIN}"|last_user|userid|my_invite|林小满`),
+      new RegExp(`${token}|"${LIN}"|signed_in_user|userid|my_invite|林小满`),
     )
     expect(phone.storage.get('OldKeys')).toEqual(['芒果'])
     for (const key of Object.keys(invited)) expect(phone.storage.get(key)).toBeUndefined()

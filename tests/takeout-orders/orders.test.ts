@@ -8,7 +8,6 @@ import { fullAddress } from '@/records/addresses'
 import { historySettled } from '@/runtime/address'
 import { navigateTo } from '@/runtime/stack'
 import { buildUrl, type PagePath, type QueryValue } from '@/runtime/url'
-import { LAST_USER } from '@/shell/session'
 import { fakePhone, LIN, open, type OpenOptions, until } from '../kit'
 import { checkOut, EGG_RICE, orderAt, RICE, STORE, storeCart, WONTONS } from './shop'
 
@@ -336,9 +335,9 @@ describe('addresses', () => {
     }
     expect(await requested(`/${CONFIRM}`)).toBe(picked)
     expect(await requested('/pages-account/pages/orderpay/orderpay/order_confirm')).toBe('0')
-    phone.storage.set(LAST_USER, ZHOU)
+    phone.storage.set('signed_in_user', ZHOU)
     expect(await requested(`/${CONFIRM}`)).toBe('0')
-    phone.storage.set(LAST_USER, LIN)
+    phone.storage.set('signed_in_user', LIN)
     // A mall that is busy once has not deleted it.
     app.trouble('app.user/consignee/consignee_list', 'refused')
     expect(await requested(`/${CONFIRM}`)).toBe('0')

@@ -4,7 +4,7 @@ import { reading } from '@/runtime/feedback'
 import { renewPagesBeneath } from '@/runtime/stack'
 import { usePage } from '@/shell/page'
 import { forgetSearches } from '@/shell/searches'
-import { LAST_USER, leaveLinkSession, setToken } from '@/shell/session'
+import { leaveLinkSession, setToken, thisTab } from '@/shell/session'
 import { isSignInPage, loginSuccess } from '@/shell/sign-in'
 import { loadAppInfo, loadUserInfo, storeUserCode } from '@/shell/user'
 import { useTexts } from '@/texts'
@@ -23,18 +23,15 @@ export const inviteCode = () => phone.storage.text('invite_code')
 
 /** Stores the reply's token and drops what belonged to another user. False when the reply has no token. */
 export async function startSession(data: SignedIn): Promise<boolean> {
-  const before = phone.storage.get(LAST_USER)
+  const { user: before } = thisTab
   const token = data[(await loadAppInfo()).auth_token_name] ?? data.auth_token
   if (!token) return false
   leaveLinkSession()
   setToken(token)
   const user = await loadUserInfo(true)
   if (user) storeUserCode(user.id)
-  else {
-    phone.storage.set(LAST_USER, 0)
-    forgetSearches()
-  }
-  if (before !== undefined && before !== user?.id) renewPagesBeneath(isSignInPage)
+  else forgetSearches()
+  if (before && before !== String(user?.id)) renewPagesBeneath(isSignInPage)
   return true
 }
 

@@ -7,6 +7,7 @@ import { useCurrentUser } from '@/features/wallet/current-user'
 import { phone } from '@/phone'
 import { onShow } from '@/runtime/page'
 import { usePage } from '@/shell/page'
+import { setInviter } from '@/shell/session'
 import { isOn, recordOf, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 import { POINTS_PAGE, transferProblem } from './rules'
@@ -20,7 +21,7 @@ export function useTransfer() {
   const code = ref('')
 
   // Before the guard: the invite code is for a guest, who has to sign in first.
-  if (invite_code) phone.storage.set('invite_code', invite_code)
+  if (invite_code) setInviter(invite_code)
   if (staff_id) phone.storage.set('staff_id', staff_id)
 
   const user = useCurrentUser()

@@ -76,7 +76,7 @@ export function useDeliverTo(goodsId: string, t: DetailTexts) {
 
   async function presentArea(tree: AreaTree): Promise<string[] | undefined> {
     // Right after the app's start its own position is still on its way.
-    if (!storedLocation()) await page.whileOpen(locationSettled())
+    if (!storedLocation()?.lat) await page.whileOpen(locationSettled())
     const known = storedLocation()
     if (known) {
       const city = storedCity()

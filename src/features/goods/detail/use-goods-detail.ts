@@ -13,7 +13,7 @@ import { screenChanged } from '@/runtime/stray-taps'
 import { buildUrl } from '@/runtime/url'
 import { client_url } from '@/shell/http'
 import { usePage } from '@/shell/page'
-import { getSignIn, getToken } from '@/shell/session'
+import { getSignIn, getToken, setInviter } from '@/shell/session'
 import { SIGN_IN_PAGE } from '@/shell/sign-in'
 import { store } from '@/shell/store'
 import { loadUserInfo } from '@/shell/user'
@@ -80,7 +80,7 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
       () => (storedCode.value = phone.storage.text('invite_code')),
       { immediate: true },
     )
-  } else if (linkCode) phone.storage.set('invite_code', linkCode)
+  } else if (linkCode) setInviter(linkCode)
 
   const deliverTo = useDeliverTo(id, t)
   function findPlace(): void {
@@ -228,10 +228,8 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     // Another user has other prices, vouchers and addresses.
     const isAnother = signIn !== getSignIn()
     signIn = getSignIn()
-    if (isAnother) {
-      void loadUserInfo()
-      findPlace()
-    }
+    // The place in use may be that of the former user, until the mall has told who this is.
+    if (isAnother) void loadUserInfo().then(findPlace)
     if (config.fresh || isAnother) void load()
   })
   onHide(() => (visible.value = false))

@@ -116,7 +116,7 @@ describe('a countdown', () => {
 
 test.each([
   [{ hour: 1, showDay: false }, '01:00:00', 0],
-  [{ timestamp: 108000, showDay: false }, '06:00:00', 0],
+  [{ timestamp: 3 * 86400 + 65, showDay: false }, '72:01:05', 0],
   [{ second: 0 }, '00日00:00:00', 1],
 ])('a clock with %o starts at %s', async (props, text, ends) => {
   const { root, events } = await show(CountDown, props, ['Timeup'])

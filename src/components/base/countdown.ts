@@ -60,12 +60,12 @@ export function useCountdown(seconds: MaybeRefOrGetter<number>, { onEnd, follow 
   return { left: readonly(left), start, stop }
 }
 
-/** Seconds as they stand in the cells of a clock: hours are those within the day. */
-export function clockParts(seconds: number) {
+/** Seconds as they stand in the cells of a clock. Where it shows no days, the hours go on past one. */
+export function clockParts(seconds: number, showDay = true) {
   const two = (number: number) => String(Math.floor(number)).padStart(2, '0')
   return {
     day: two(seconds / 86400),
-    hour: two((seconds / 3600) % 24),
+    hour: two(showDay ? (seconds / 3600) % 24 : seconds / 3600),
     minute: two((seconds / 60) % 60),
     second: two(seconds % 60),
   }

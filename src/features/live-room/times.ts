@@ -1,9 +1,9 @@
 import { clockParts } from '@/components/base/countdown'
 
-/** `01:05:09`; the hours go on past a day. */
+/** `01:05:09` */
 export function clockText(seconds: number): string {
-  const { minute, second } = clockParts(seconds)
-  return `${String(Math.floor(seconds / 3600)).padStart(2, '0')}:${minute}:${second}`
+  const { hour, minute, second } = clockParts(seconds, false)
+  return `${hour}:${minute}:${second}`
 }
 
 /** From now until a date text such as `2030-01-02 03:04:05`; 0 when it has passed or is no date. */

@@ -302,12 +302,25 @@ test.each<[string, number, RouteName, avatars: unknown[], faces: string]>([
   await until(() => slots.map(face).join(' ') === faces)
 })
 
+test.each([
+  [ORDER, 12, 'app.pt_user_order/pt_order_info/order_info'],
+  [PROGRESS, 9, 'app.pt_order/pt_group/pt_detail'],
+] as const)('%s: of a group of twelve %i places are shown', async (path, places, route) => {
+  const app = await openAt(path, {
+    order: LEMONS,
+    network: ({ answer }) =>
+      answer(route, ({ data, group_info }) => void ((group_info ?? data.pt_group).success_num = 12)),
+  })
+  await until(() => app.root.querySelector('.avatars'))
+  expect(app.root.querySelectorAll('.avatars .slot')).toHaveLength(places)
+})
+
 test('the places of a large group do not push the amount out of its card', async () => {
   const app = await openAt(LIST, {
     locale: 'en',
     network: ({ answer }) =>
       answer('app.pt_user_order/pt_order_info/order_list', ({ data }) => {
-        for (const order of data.data) Object.assign(order, { success_num: 10, total_price: '12345.60' })
+        for (const order of data.data) Object.assign(order, { success_num: 24, total_price: '12345.60' })
       }),
   })
   const sum = (await until(() => app.root.querySelector('.sum .avatars'))).parentElement!

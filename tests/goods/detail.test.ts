@@ -204,14 +204,15 @@ test('the first area is that of the chosen city, and cities without regions are 
   expect(areaNames(tree, [2, 3, 99])).toBeUndefined()
 })
 
-test.each([
+test.each<[number, number, number[], most?: number]>([
   [0, 0, []],
   [6, 6, [6]],
   [7, 7, [6, 1]],
   [40, 20, [6, 6]],
-])('of %o recommended goods, %o of them sent, pages of %o are shown', (total, sent, pages) => {
+  [25, 25, [6, 4], 10],
+])('of %o recommended goods, %o of them sent, pages of %o are shown', (total, sent, pages, most) => {
   const data = Array.from({ length: sent }, () => ({}) as GoodsCard)
-  expect(recommendedPages({ total, data }).map((page) => page.length)).toEqual(pages)
+  expect(recommendedPages({ total, data }, most).map((page) => page.length)).toEqual(pages)
 })
 
 test('the bar names the section that is read, and leads to the others', async () => {

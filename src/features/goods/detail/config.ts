@@ -66,6 +66,8 @@ export interface DetailConfig<R extends InfoRoute = InfoRoute, K extends string 
     priceField?: 'min_price' | 'promote_price'
     /** They can be put into the cart from here. */
     cart?: boolean
+    /** How many are shown, where it is not twelve. */
+    most?: number
   }
   buys: Record<K, BuyKind>
   /** The ways to buy that the specification row leads to; without any there is no such row. */

@@ -29,10 +29,14 @@ import { tappedGoods } from '../tapped'
 /** What lies over the page, besides the specification sheet. */
 export type Overlay = '' | 'voucher' | 'address' | 'area' | 'share' | 'menu'
 
-/** Up to two pages of six goods each. */
-export function recommendedPages({ total, data }: Pick<PagedList<GoodsCard>, 'total' | 'data'>) {
-  const starts = [0, 6].filter((start) => start < Math.min(toNumber(total), 10))
-  return starts.map((start) => listOf(data).slice(start, start + 6)).filter((page) => page.length)
+/** Up to two pages of six goods each, or `most` goods. */
+export function recommendedPages(
+  { total, data }: Pick<PagedList<GoodsCard>, 'total' | 'data'>,
+  most?: number,
+) {
+  const goods = listOf(data).slice(0, most)
+  const starts = [0, 6].filter((start) => start < toNumber(total))
+  return starts.map((start) => goods.slice(start, start + 6)).filter((page) => page.length)
 }
 
 /** The state of a goods page and all that one can do there. */
@@ -175,10 +179,10 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
   }
 
   async function recommend(seller_id: Id, type: string): Promise<void> {
-    const { route, params } = config.recommended
+    const { route, params, most } = config.recommended
     const result = await page.post(route, { seller_id, ignore_id: id, type, ...params })
     const found = result.data as { data?: PagedList<GoodsCard> }
-    if (result.errcode === 0 && found.data) recommended.value = recommendedPages(found.data)
+    if (result.errcode === 0 && found.data) recommended.value = recommendedPages(found.data, most)
   }
 
   /** Something was put into the cart: a count that is still on its way is out of date. */

@@ -26,8 +26,6 @@ const en: Translated<typeof zh> = {
   order_confirm: orderpay.order_confirm,
   order_list: {
     ...user_order.order_list,
-    page_title_goods: 'Goods order',
-    page_title_virtual: 'Virtual order',
     nav_list_state_goods_4: 'Uncommented',
     nav_list_state_virtual_4: 'Uncommented',
     nav_list_state_service_4: 'Uncommented',

@@ -17,8 +17,8 @@ const parcel = {
 const en: Translated<typeof zh> = {
   order_list: {
     page_title: 'My orders',
-    page_title_goods: 'Goods',
-    page_title_virtual: 'Virtual',
+    page_title_goods: 'Goods order',
+    page_title_virtual: 'Virtual order',
     page_title_service: 'Service order',
     nav_list_state_goods_0: 'All',
     nav_list_state_goods_1: 'Unpaid',

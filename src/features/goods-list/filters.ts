@@ -124,8 +124,8 @@ export function kindFilter(page: PageScope, texts: { goods_type: string }, chose
 export function fixedKindFilter(
   texts: Record<'type' | 'goods' | 'service' | 'virtual', string>,
   chosen?: string,
+  kinds: readonly ('goods' | 'service' | 'virtual')[] = ['goods', 'service', 'virtual'],
 ): ChoiceFilter {
-  const kinds = ['goods', 'service', 'virtual'] as const
   return choiceFilter({
     field: 'type',
     chosen: kinds.filter((kind) => kind === chosen),

@@ -134,6 +134,12 @@ test.each([
   await until(() => input.value === amount)
 })
 
+test('nobody buys 0 points: a first 0 leaves the field empty', async () => {
+  const app = await open(`${POINTS}/score_recharge/recharge_operation`, { signedIn: true })
+  for (const [typed, points] of Object.entries({ '0': '', '05': '5', '10': '10' }))
+    expect([typed, (await enter(app, '请输入充值积分数', typed)).value]).toEqual([typed, points])
+})
+
 test.each(['138 0013 8000', '+86 138-0013-8000', '１３８００１３８０００'])(
   'a number written as %s signs in, and is a takeout address’s',
   async (number) => {

@@ -50,8 +50,8 @@ const passing = [
   /^\d\d$|\d+([-:/]\d+)+(\.\d)?/g,
   // Order numbers, codes, the letters of a captcha
   /\b(?=\w*\d)[\dA-Z]{6,}\b|\b[\dA-Z]( [\dA-Z]){3}\b/g,
-  // The rider's way
-  /\d+(?= 米)/g,
+  // The rider's way, the time of a group
+  /\d+(?= 米|分\d+秒|秒)/g,
 ]
 
 export const lasting = (text: string) => passing.reduce((rest, part) => rest.replace(part, '#'), text)

@@ -255,10 +255,79 @@ describe("the mall's HTML", () => {
     ['<font color="#f00" size="5">a</font><p align="center" style="color: red">b</p>', undefined],
     [
       '<table border="1" cellpadding="4"><tbody><tr><td colspan="2" rowspan="3">a</td></tr></tbody></table>',
-      undefined,
+      '<div class="sideways"><table border="1" cellpadding="4"><tbody><tr><td colspan="2" rowspan="3">a</td></tr></tbody></table></div>',
     ],
   ])('%s keeps its harmless attributes only', async (html, kept = html) => {
     expect((await show(RichText, { html })).root.querySelector('.rich-text')!.innerHTML).toBe(kept)
+  })
+
+  const picture = (width: number, height: number) =>
+    `src="${Object.assign(document.createElement('canvas'), { width, height }).toDataURL()}"`
+  const slice = picture(750, 150)
+  type Place = Record<'left' | 'right' | 'top' | 'bottom', number>
+  const touch = ([a, b]: Place[]) => a!.bottom === b!.top && a!.left === 0 && a!.right === 300
+  const sideBySide = ([a, b]: Place[]) => a!.right <= b!.left && a!.top < b!.bottom && b!.top < a!.bottom
+  const centred = ([a]: Place[]) => a!.left === 300 - a!.right && a!.left > 0
+  const inLine = ([a]: Place[], height: number) => height < 40 && a!.bottom - a!.top <= 20
+
+  test.each<[string, string, (places: Place[], height: number) => boolean]>([
+    ['slices', `<img ${slice}><img ${slice}>`, touch],
+    [
+      'slices in paragraphs',
+      `<p><img ${slice} width="750" height="150" style="width:750px;height:150px"></p>\n`.repeat(2),
+      touch,
+    ],
+    ['slices with breaks', `<p>${`<img ${slice} style="vertical-align:baseline"><br>`.repeat(2)}</p>`, touch],
+    ['slices with hard blanks', `<div>${`<img ${slice}>&nbsp;`.repeat(2)}</div>`, touch],
+    [
+      'indented slices',
+      `<p style="text-indent:2em"><img ${slice}>a</p><p><img ${slice}></p>`,
+      ([a]) => a!.left === 0,
+    ],
+    ['slices with limits', `<img ${slice} style="min-width:750px;max-width:none">`.repeat(2), touch],
+    [
+      'slices in nested tables',
+      `<table width="750"><tr><td><table width="750"><tr><td><img ${slice}></td></tr></table></td></tr></table>`,
+      () => true,
+    ],
+    ['a square', `<img ${picture(750, 750)} style="width:750px;height:900px">`, ([a]) => a!.right === 300],
+    ['halves', `<p>${`<img ${picture(400, 200)} style="width:49%"> `.repeat(2)}</p>`, sideBySide],
+    [
+      'a flex box',
+      `<div style="display:flex"><img ${slice} style="width:375px"><img ${slice} style="width:375px"></div>`,
+      sideBySide,
+    ],
+    ['a centred picture', `<p style="text-align:center"><img ${slice} width="100" height="20"></p>`, centred],
+    ['a mark in a sentence', `<p>a <img ${picture(200, 200)} style="width:18px;height:18px"> b</p>`, inLine],
+    ['a mark that has a height only', `<p>a <img ${picture(200, 200)} height="18"> b</p>`, inLine],
+  ])('%s: pictures keep their shape and stay in the box', async (_, html, isPlaced) => {
+    const { root } = await show(RichText, { html })
+    root.style.cssText = 'position: fixed; top: 0; left: 0; width: 300px; font-size: 14px'
+    const box = root.querySelector('.rich-text')!
+    const pictures = [...box.querySelectorAll('img')]
+    await Promise.all(pictures.map((one) => until(() => one.complete && one.naturalWidth)))
+    const places = pictures.map((one) => one.getBoundingClientRect())
+    for (const [i, { width, height }] of places.entries())
+      expect(width / height).toBeCloseTo(pictures[i]!.naturalWidth / pictures[i]!.naturalHeight, 1)
+    for (const scroller of [box, ...box.querySelectorAll('div')])
+      expect(scroller.scrollWidth).toBeLessThanOrEqual(300)
+    expect(isPlaced(places, box.clientHeight)).toBe(true)
+  })
+
+  const long = 'Wash at 30 degrees, do not bleach, do not tumble <i>dry</i>'
+  test.each([
+    [false, `<pre>${long}</pre>`],
+    [false, `<p style="white-space: nowrap">${long}</p>`],
+    [false, `<div style="width:750px">${long}</div>`],
+    [true, `<table width="750"><tr><td style="white-space:nowrap">${long}</td></tr></table>`],
+    [true, `<div style="display:flex">${`<div style="flex:none;width:150px">${long}</div>`.repeat(2)}</div>`],
+  ])('all can be read, and moves sideways (%s) only where it cannot wrap: %s', async (moves, html) => {
+    const { root } = await show(RichText, { html })
+    root.style.cssText = 'position: fixed; top: 0; left: 0; width: 200px; font-size: 14px'
+    const boxes = [...root.querySelectorAll('.rich-text, .sideways')]
+    for (const box of boxes) if (getComputedStyle(box).overflowX === 'auto') box.scrollLeft = 1000
+    expect(boxes.some((box) => box.scrollLeft > 0)).toBe(moves)
+    expect([...root.querySelectorAll('i')].at(-1)!.getBoundingClientRect().right).toBeLessThanOrEqual(200)
   })
 
   test.each<[string, (string | RegExp)?]>([

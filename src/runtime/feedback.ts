@@ -9,7 +9,13 @@ export interface DialogOptions {
   /** Without it the dialog has one button. */
   cancelText?: string
   /** Asks for a line of text, which `confirm` then gives. */
-  input?: { placeholder?: string; value?: string; maxLength?: number }
+  input?: {
+    placeholder?: string
+    value?: string
+    maxLength?: number
+    /** Is told what was typed, also when the dialog is cancelled. */
+    typed?(text: string): void
+  }
   /** A tap beside the dialog cancels it, unless something was typed. */
   maskCancels?: boolean
   /** Cancels the dialog. */
@@ -77,6 +83,7 @@ export function openDialog(options: DialogOptions): Promise<string | undefined> 
         const open = feedback.dialogs.find((one) => one.id === id)
         if (!open) return
         release()
+        open.input?.typed?.(open.text)
         feedback.dialogs = feedback.dialogs.filter((one) => one.id !== id)
         resolve(confirmed ? open.text : undefined)
       },

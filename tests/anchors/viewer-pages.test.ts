@@ -76,10 +76,14 @@ test('a viewer follows an anchor, and opens the live, a replay and goods that cr
   }
 })
 
-test('a live home without widgets says that it is empty', async () => {
+test('a live home without widgets says that it is empty, and without a title keeps its own', async () => {
   const app = await openAs('/pages/live_index/live_index/index', {
     network: ({ answer }) =>
-      answer('app.liveplay/diy_page/load_home', (data) => void (data.diy_page.components = [])),
+      answer('app.liveplay/diy_page/load_home', (data) => {
+        data.diy_page.components = []
+        data.title = ''
+      }),
   })
   await app.see('暂无数据')
+  await app.see('直播')
 })

@@ -16,15 +16,18 @@ const MINI_ROOM = '/wxliveplay/pages/wl_index/wl_index/liveplay_detail'
 
 const handOver = vi.fn(async (_id: string, _path: string) => ({ ok: true as const }))
 let uploadFails = false
+/** Uploads wait for it. */
+let way: Promise<void> | undefined
 
 beforeEach(() => {
   handOver.mockClear()
   uploadFails = false
+  way = undefined
   const uploaded = () => (uploadFails ? '' : JSON.stringify({ errcode: 0, data: { file_url: PHOTO } }))
   fakePhone({
     apps: { openMiniProgram: handOver },
     camera: { pickImages: async () => ({ ok: true, files: [new File(['picture'], 'picture.png')] }) },
-    files: { upload: async () => ({ ok: true, text: uploaded() }) },
+    files: { upload: async () => (await way, { ok: true, text: uploaded() }) },
   })
 })
 
@@ -162,6 +165,26 @@ test('a live is applied for with the times that the pickers offer', async () => 
   await app.onPage(SPACE.slice(1))
   const { begins, ends } = app.live.anchors.get(LIN).liveApplication!.plan
   expect(ends - begins).toBe(3_600_000)
+})
+
+test('an application keeps a title that was typed and cancelled, and shows the cover while it is on its way', async () => {
+  const app = await start('/liveplay/pages/live_submit_live/submit_live/submit_live')
+  await app.tap('What do you want to broadcast')
+  await app.type('Please enter the content of your live', 'Tents')
+  await app.tap('Cancel')
+  await app.gone('Cancel')
+  await app.tap('What do you want to broadcast')
+  const field = (await app.see('Please enter the content of your live')) as HTMLInputElement
+  expect(field.value).toBe('Tents')
+  await app.tap('Cancel')
+
+  let arrive!: () => void
+  way = new Promise((resolve) => (arrive = resolve))
+  await app.tap(await until(() => app.all('.upload')[0]))
+  const cover = await until(() => app.all<HTMLImageElement>('.upload img')[0])
+  expect(cover.src).toMatch(/^blob:/)
+  arrive()
+  await until(() => cover.src.endsWith(PHOTO))
 })
 
 test('the entry page opens a room although its link names none', async () => {

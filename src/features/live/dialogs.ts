@@ -72,12 +72,8 @@ export function useLiveDialogs() {
       !(await ask(() => notice, ms)).timedOut,
 
     /** One line of text; nothing when cancelled. */
-    promptText: async ({
-      placeholder,
-      value,
-      ...question
-    }: Question & { placeholder?: string; value?: string }) => {
-      const input = { placeholder, value, maxLength: MAX_LENGTH }
+    promptText: async ({ placeholder, value, typed, ...question }: Question & DialogOptions['input']) => {
+      const input = { placeholder, value, typed, maxLength: MAX_LENGTH }
       return askOnce(question, () => ({ title: t.edit, cancelText: t.cancel, ...question, input }))
     },
 

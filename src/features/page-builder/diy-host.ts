@@ -7,7 +7,7 @@ import type { ApiReply } from '@/records/reply'
 import type { RouteFor, Sent } from '@/records/routes'
 import { onPullDown, onScroll, onShareRequest, onShow } from '@/runtime/page'
 import { isUnanswered, withFields } from '@/shell/http'
-import { getDefineTitle, pageKey, setDefineTitle } from '@/shell/language'
+import { getDefineTitle, pageKey, setDefineTitle, setNavigatorTextLang } from '@/shell/language'
 import { getCurrentUrl } from '@/shell/links'
 import { get_msg_count } from '@/shell/messages'
 import { usePage } from '@/shell/page'
@@ -116,8 +116,8 @@ export function useDiyHost(config: DiyHostConfig) {
     barColor.value = bgcolor
     page.page.view.barBackground = bgcolor
     page.page.view.barText = isWhite(color) ? 'white' : 'black'
-    page.page.view.title = title
     setDefineTitle(title, page.page)
+    setNavigatorTextLang(page.page)
   }
 
   const restNow = () => (parts < total ? 'more' : 'noMore')

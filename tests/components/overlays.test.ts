@@ -66,7 +66,7 @@ test('a message makes room for the question of a dialog that opens after it', as
   expect(message.getBoundingClientRect().bottom).toBeLessThan(dialog.getBoundingClientRect().top)
 })
 
-test('the close button of the picture viewer is on the screen', async () => {
+test('the close button of the picture viewer is on the screen, and no picture lies under it or the counter', async () => {
   const app = await open(widgets)
   await app.tap('pictures')
   const close = await app.see('关闭')
@@ -74,6 +74,11 @@ test('the close button of the picture viewer is on the screen', async () => {
     const { x, y, width, height } = close.getBoundingClientRect()
     return y > innerHeight / 2 && close.contains(document.elementFromPoint(x + width / 2, y + height / 2))
   })
+  const [counter, slides] = ['index', 'swipe'].map((part) =>
+    document.querySelector(`.van-image-preview__${part}`)!.getBoundingClientRect(),
+  )
+  expect(slides!.top).toBeGreaterThanOrEqual(counter!.bottom)
+  expect(slides!.bottom).toBeLessThanOrEqual(close.getBoundingClientRect().top)
 })
 
 test('going back gives the focus to the button that left the page', async () => {

@@ -303,6 +303,19 @@ describe('the cart', () => {
     }
   })
 
+  test('a dish with a video has its pictures a tap away', async () => {
+    const app = await visit(`${DISH}?id=410005`, {
+      network: ({ answer }) =>
+        answer('app.to_seller/goods/goods_info', (data) => void (data.goods_short.video = '/film.webm')),
+    })
+    const tab = await app.see('图片')
+    await app.settled()
+    const { x, y, width, height } = tab.getBoundingClientRect()
+    const touched = document.elementFromPoint(x + width / 2, y + height / 2) as HTMLElement
+    touched.click()
+    await until(() => tab.ariaPressed === 'true')
+  })
+
   test('checks the stock of the chosen SKU only, and takes the chosen number', async () => {
     const app = await visit(`${DISH}?id=410005`, {
       signedIn: true,

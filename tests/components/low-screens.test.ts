@@ -5,6 +5,7 @@ import { placeOrder } from '@mall/commerce/seed'
 import { navigateBack, navigateTo, openPages } from '@/runtime/stack'
 import { LIN, open, until } from '../kit'
 import { drawn } from '../kit/waiting'
+import { openFilled } from '../sweep/open-case'
 
 const CASHIER = '/pages-account/pages/orderpay/orderpay/payment_list'
 const DETAIL = '/pages-account/pages/user_order/order_info/order_detail'
@@ -109,4 +110,26 @@ test('who comes back to the end of a page with a bar is at its end', async () =>
   await until(() => scroller.offsetHeight)
   await app.settled()
   expect(scroller.scrollTop).toBe(end)
+})
+
+/** Every Chinese name, as that of a product without a blank. */
+const renamed = (data: object): object =>
+  JSON.parse(
+    JSON.stringify(data).replace(
+      /"(\w*(?:name|tip))":"[^"]*\p{Script=Han}[^"]*"/gu,
+      '"$1":"IPHONE17PROMAX256GBDEEPBLUETITANIUM"',
+    ),
+  )
+
+test.each([
+  [GOODS, '.ticket button', '领券'],
+  ['/takeout/pages/to_user_order/order_info/order_route', '.contacts button'],
+  ['/takeout/pages/to_goods/goods_detail/goods_detail', '[aria-label="客服"]'],
+] as const)('on %s long names push no %s off the screen', async (path, buttons, sheet?) => {
+  const app = await openFilled(path, ({ answer }) => answer('*', renamed))
+  if (sheet) await app.tap(sheet)
+  await app.see(/^IPHONE17/)
+  await until(() => app.root.querySelector(buttons))
+  for (const button of app.root.querySelectorAll(buttons))
+    expect(button.getBoundingClientRect().right).toBeLessThanOrEqual(innerWidth)
 })

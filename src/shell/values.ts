@@ -33,7 +33,7 @@ const keepPlaces = new Set(['uinfo', 'avatars', 'max_height_image'])
 
 /** Texts that may be all digits, as phone numbers are: some servers then write them as numbers, and 0 for none. */
 const textFields =
-  /(name|title|memo|consignee|address|doorplate|mobile|tel|phone|account_number|(^|_)(code|sn))$/
+  /(name|title|memo|consignee|address|doorplate|mobile|tel|phone|account_number|(^|_)(code|sn|spec))$/
 
 /** What the mall sent, by what was read from it. */
 const received = new WeakMap<object, object>()

@@ -22,8 +22,8 @@ test.each([
   [{ rows: [null, { region: null, id: 1 }] }, { rows: [{ id: 1 }] }],
   [{ counts: [2, null, '3'] }, { counts: [2, 0, '3'] }],
   [
-    { id: 7, mobile: 13800138000, store_tel: 95588, code: 0, username: 2024, errcode: 0 },
-    { id: 7, mobile: '13800138000', store_tel: '95588', code: '', username: '2024', errcode: 0 },
+    { id: 7, mobile: 13800138000, store_tel: 95588, code: 0, username: 2024, errcode: 0, spec: 31 },
+    { id: 7, mobile: '13800138000', store_tel: '95588', code: '', username: '2024', errcode: 0, spec: '31' },
   ],
   [{ gallery: [null, 'a.png'] }, { gallery: ['a.png'] }],
   [{ rows: { 1: { id: 7 }, 3: { ids: { 0: 4 } } } }, { rows: [{ id: 7 }, { ids: [4] }] }],

@@ -32,5 +32,7 @@ test.each([
 })
 
 test('a short card number is shown whole', () => {
-  expect(shortCardName({ bank_name: 'B', bank_account_name: '', bank_account_number: 123 })).toBe('B(123)')
+  expect(shortCardName({ bank_name: 'B', bank_account_number: 123 })).toBe('B(123)')
+  expect(shortCardName({ bank_name: 'B' })).toBe('B')
+  expect(shortCardName({ bank_account_number: '6225 8820' })).toBe('(8820)')
 })

@@ -8,7 +8,7 @@ export interface CouponRecord {
   id?: Id
   sn?: string
   name: string
-  reduce_amount: string | number
+  reduce_amount?: string | number
   /** The amount to spend, or a text about it. */
   reduce_limit?: string | number
   currency?: string
@@ -98,7 +98,7 @@ export function plainCard(coupon: CouponRecord): PackCardInfo {
     quantity,
     seller_id,
     general,
-    reduce_amount: String(coupon.reduce_amount),
+    reduce_amount: String(coupon.reduce_amount ?? ''),
     reduce_limit: String(coupon.reduce_limit ?? ''),
     ...couponDates(coupon),
   }
@@ -119,9 +119,10 @@ export function toPackCard(
     reduce_limit: limitText(coupon.reduce_limit || 0, texts, limitSign),
     limit: toNumber(coupon.reduce_limit),
     // "满100减10": the short form above the cards.
-    tip: texts.reduce
-      ? texts.full + toNumber(coupon.reduce_limit) + texts.reduce + toNumber(coupon.reduce_amount)
-      : undefined,
+    tip:
+      texts.reduce && coupon.reduce_amount
+        ? texts.full + toNumber(coupon.reduce_limit) + texts.reduce + toNumber(coupon.reduce_amount)
+        : coupon.name,
     ...own,
   }
 }

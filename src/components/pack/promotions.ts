@@ -2,15 +2,15 @@ import type { SellerPromotion } from '@/records/coupons'
 import { fromCents, toCents, toNumber } from '@/shell/values'
 import { fill } from '@/texts'
 
-/** "Spend so much and get a voucher", as far as the shopper has come; nothing without a promotion. */
+/** "Spend so much and get a voucher", as far as the shopper has come; nothing without a promotion or its amounts. */
 export function voucherPromise(
   promotion: Partial<SellerPromotion>,
   texts: { tip0: string; tip1: string },
   currency: string,
 ): string {
-  const text = { 0: texts.tip0, 1: texts.tip1 }[toNumber(promotion.full, -1)]
-  if (!text) return ''
   const { buy_condition, returnCoupon, price } = promotion
+  const text = { 0: price ? texts.tip0 : texts.tip1, 1: texts.tip1 }[toNumber(promotion.full, -1)]
+  if (!text || !buy_condition || !returnCoupon) return ''
   return fill(text, { x1: currency + buy_condition, x2: currency + returnCoupon, x0: currency + price })
 }
 
@@ -27,10 +27,11 @@ interface RedPacketTexts {
 }
 
 export function redPacketPromise(
-  tiers: RedPacketTier[],
+  allTiers: RedPacketTier[],
   total: string | number,
   texts: RedPacketTexts,
 ): string {
+  const tiers = allTiers.filter((tier) => tier.buy_condition && tier.reduce_amount)
   const [first] = tiers
   if (!first) return ''
   const spent = toCents(total)

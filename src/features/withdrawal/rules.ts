@@ -55,5 +55,7 @@ export function amountProblem(
 }
 
 /** The bank and the last four digits: "招商银行(8820)". */
-export const shortCardName = (card: BankAccount): string =>
-  `${card.bank_name}(${String(card.bank_account_number ?? '').slice(-4)})`
+export function shortCardName({ bank_name = '', bank_account_number = '' }: Partial<BankAccount>): string {
+  const end = String(bank_account_number).slice(-4)
+  return end ? `${bank_name}(${end})` : bank_name
+}

@@ -75,6 +75,16 @@ test('without an offer nothing is promised', () => {
   expect(redPacketPromise([], 80, zh.promote)).toBe('')
 })
 
+test('amounts that are absent are not named', () => {
+  const offer = { full: 0, buy_condition: '100', returnCoupon: '10' } as const
+  expect(voucherPromise(offer, zh.promote, '¥')).toBe('消费满¥100，返¥10现金券')
+  expect(voucherPromise({ ...offer, returnCoupon: undefined }, zh.promote, '¥')).toBe('')
+  const nothing = { ...tiers[0]!, reduce_amount: '' }
+  expect(redPacketPromise([nothing, tiers[1]!], 250, zh.promote)).toBe('已满200.00元,返15元现金红包')
+  const card = toPackCard({ ...coupon, reduce_amount: undefined }, texts)
+  expect([card.reduce_amount, card.tip]).toEqual(['', coupon.name])
+})
+
 const goods = { min_price: '99.00', min_vip_price: '88.00', originalPrice: '120.00', pt_num: 25 } as GoodsCard
 
 test.each([
@@ -158,4 +168,90 @@ test('a long price that the mall hides leaves the add button in its place', asyn
   const button = await until(() => app.root.querySelector('article .add-to-cart'))
   const price = button.closest('article')!.querySelector('.prices')!
   expect(button.getBoundingClientRect().top).toBeLessThan(price.getBoundingClientRect().bottom)
+})
+
+test('a name on one line fills it to its end', async () => {
+  const app = await compose([widget('shopGoodsList', {}, { ...look, showbrief: 1 })], {
+    network: ({ answer }) =>
+      answer(
+        'app.diy_page/page/goods_list',
+        (data) => void (data.goods_list[0].name = '三星 GalaxyBook5Pro360'),
+      ),
+  })
+  const name = await until(() => app.root.querySelector('article h3 .name')?.lastChild)
+  const tops = ['三', 'G'].map((letter) => {
+    const at = name.textContent!.indexOf(letter)
+    const range = document.createRange()
+    range.setStart(name, at)
+    range.setEnd(name, at + 1)
+    return range.getClientRects()[0]!.top
+  })
+  expect(tops[1]).toBe(tops[0])
+})
+
+const box = (element: Element) => element.getBoundingClientRect()
+
+test.each([
+  [
+    'takeoutStoreList',
+    'app.to_diy_page/diy_page/store_list',
+    '.facts > *',
+    { thirty_sales: 24690, distance: '12.5km' },
+  ],
+  [
+    'wxLiveList',
+    'app.wl_diy_page/wl_page/live_list',
+    '.now',
+    { goods: { name: 'x', price_type: 2, price: '1299.00', price2: '2399.00' } },
+  ],
+  ['shopStoreList', 'app.diy_page/page/store_list', '.contact > *', { tel: '0571-8800-2500' }],
+] as const)('three %s to a line show whole numbers', async (name, route, numbers, fields) => {
+  const style = { ...inThree, showstar: 1, showsalecount: 1, showdistance: 1 }
+  const app = await compose([widget(name, {}, style)], {
+    network: ({ answer }) =>
+      answer(route, (data) => {
+        for (const rows of Object.values(data))
+          if (Array.isArray(rows)) Object.assign(rows[0] as object, fields)
+      }),
+  })
+  const card = await until(() => app.root.querySelector('.widget-card'))
+  const [first, ...rest] = [...card.querySelectorAll(numbers)].map(box)
+  const edge = box(card.querySelector('.about')!)
+  expect(first!.right).toBeLessThanOrEqual(edge.right)
+  rest.reduce((before, next) => {
+    expect(next.right).toBeLessThanOrEqual(edge.right)
+    expect(next.left >= before.right || next.top >= before.bottom).toBe(true)
+    return next
+  }, first!)
+})
+
+test.each([
+  ['/pages/account/index/index', 'app.user/account_manage/get_user', 'button', {}],
+  ['/pages-account/pages/depot/depot/depot_operation', 'app.user/deposit/deposit_config', 'button', {}],
+  [
+    '/liveplay/pages/live_host_home/host_home/host_home',
+    'app.liveplay/user_goods/goods_list',
+    '.goods-strip > *',
+    { user_id: 20_001 },
+  ],
+] as const)('on %s an amount of six digits fits its place', async (path, route, place, query) => {
+  const app = await open(path, {
+    query,
+    signedIn: true,
+    mall: ({ subjects }) => void (subjects.pages.offered = false),
+    network: ({ answer }) =>
+      answer(route, (data) =>
+        JSON.parse(
+          JSON.stringify(data).replace(
+            /"(min_price|balance_str|recharge)":("[^"]+"|\d+)/g,
+            '"$1":"123456.78"',
+          ),
+        ),
+      ),
+  })
+  const price = await until(() =>
+    [...app.root.querySelectorAll('.now')].find((one) => /123456\.78/.test(one.textContent)),
+  )
+  expect(box(price).width).toBeLessThanOrEqual(box(price.closest(place)!).width)
+  expect(price.getClientRects()).toHaveLength(1)
 })

@@ -214,7 +214,7 @@ test('the fixed user centre shows no badge for "0", and does without counts', as
   await app.see('7')
   await app.settled()
   expect([...app.root.querySelectorAll('.entry')].map(textOf).join('')).toBe('7')
-  await app.see('¥0.00')
+  await app.see('¥0.00商户余额')
 })
 
 test('every button of every widget has a name', async () => {

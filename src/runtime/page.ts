@@ -123,7 +123,9 @@ export class Page {
     this.call('unload')
   }
 
+  /** A page that is not seen comes back there. */
   scrollTo(top: number, smooth = false): void {
+    this.scrollTop = top
     this.scroller?.scrollTo({ top, behavior: smooth ? 'smooth' : 'instant' })
   }
 }

@@ -163,6 +163,15 @@ test('a late answer for earlier filters never replaces the newer one', async () 
   expect(names()).toEqual(bySales)
 })
 
+test('another order begins at its first row', async () => {
+  const app = await openAt(LIST)
+  await until(() => app.root.querySelectorAll('.product').length > 10)
+  const { scroller } = topPage()!
+  scroller!.scrollTop = 700
+  await app.sort('价格')
+  expect(scroller!.scrollTop).toBe(0)
+})
+
 test('choices in the drawer count at once, prices when it closes, and an emptied price not at all', async () => {
   const app = await openAt(LIST, { query: { type: 'goods', sub_cate_id: 211, keywords: '果' } })
   await until(() => app.root.querySelector('.product'))

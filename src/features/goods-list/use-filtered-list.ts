@@ -85,7 +85,7 @@ export function useFilteredList<R extends ListRoute, P extends Sent<R> = Sent<R>
       config.onData?.(data, number)
     },
   })
-  watch(list.status, (status) => status !== 'loading' && (replacing.value = false), { flush: 'sync' })
+  watch(list.status, (status) => status !== 'loading' && (replacing.value = false))
 
   function replace(isPulled = false): Promise<void> {
     replacing.value = true

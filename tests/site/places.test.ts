@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { joinAddress } from '@/features/places/stores'
 import { phone, type Answer, type Point } from '@/phone'
-import { navigateTo } from '@/runtime/stack'
+import { navigateTo, switchTab, topPage } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
 import { show } from '@/shell/start'
 import { fakePhone, open, type OpenOptions, until } from '../kit'
@@ -73,6 +73,26 @@ test.each([
   expect(stored('location')).toMatchObject({ ...BEIJING, area: '国贸商城', region_id: 110105, lat: 39.9088 })
   expect(stored('OldHistroyAddress')).toEqual([{ title: '国贸商城', lat: 39.9088, lng: 116.4597 }])
 })
+
+test.each([true, false])(
+  'another city’s home begins at its top; composed by the mall: %s',
+  async (offered) => {
+    const app = await openAt(HOME, REFUSED, {
+      stored: { city: HANGZHOU },
+      mall: ({ subjects }) => (subjects.pages.offered = offered),
+    })
+    const { scroller } = topPage()!
+    await until(() => (scroller!.scrollTop = 600) && scroller!.scrollTop === 600)
+    await app.settled()
+    switchTab('/pages/cart/cart/cart')
+    await app.settled()
+    phone.storage.set('city', BEIJING)
+    switchTab(`/${HOME}`)
+    await app.onPage(HOME)
+    await app.settled()
+    expect(scroller!.scrollTop).toBe(0)
+  },
+)
 
 test.each([
   { before: HANGZHOU, name: '杭州市', after: HANGZHOU, flag: undefined },
@@ -174,6 +194,24 @@ test('the reply to an earlier search text is dropped', async () => {
   release()
   await app.settled()
   expect(app.find('上海市')).toBeUndefined()
+})
+
+test.each([
+  [CITY, CITY_FIELD, 'app.city/city/search_city', '没有找到这个城市'],
+  [SEARCH, PLACE_FIELD, 'app.city/city/get_city_near_location', '没有找到相关地点'],
+])('%s says that there is nothing only of a text that was searched for', async (path, field, route, none) => {
+  const app = await openAt(path, REFUSED)
+  await app.type(field, 'xyz')
+  await app.see(none)
+  const release = app.hold(route)
+  await app.type(field, 'xyzz')
+  await app.gone(none)
+  release()
+  await app.see(none)
+  app.reply(route, { errcode: 1, message: '请稍后再试' })
+  await app.type(field, 'xy')
+  await app.see('请稍后再试')
+  expect(app.find(none)).toBeUndefined()
 })
 
 test('the location page changes nothing by opening, shows the fresh fix and takes it', async () => {

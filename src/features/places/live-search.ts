@@ -14,17 +14,22 @@ export function useLiveSearch<R extends RouteName, T, P extends Sent<R> = Sent<R
 ) {
   const page = usePage()
   const keywords = ref('')
-  /** Absent until there is a reply. A refusal means that nothing was found. */
+  /** Absent until there is a reply. */
   const rows = shallowRef<T[]>()
+  /** What the mall says when it refuses to search; there are no rows then. */
+  const refusal = ref('')
   const failure = shallowRef<Failure>()
   const searches = latestOnly()
 
   /** Searches for the present text, even an empty one. */
   async function send(): Promise<void> {
     const isLatest = searches.begin()
+    // Rows stay while one types on, but that there are none was said of another text.
+    if (!rows.value?.length) rows.value = failure.value = undefined
     const reply = await page.post(route, { ...params?.(), keywords: keywords.value } as Sent<R>)
     if (!isLatest()) return
     rows.value = reply.errcode === 0 ? listOf(pick(reply.data)) : []
+    refusal.value = reply.errcode === 0 ? '' : reply.message
     failure.value = isUnanswered(reply) ? failureOf(reply) : undefined
   }
 
@@ -35,5 +40,5 @@ export function useLiveSearch<R extends RouteName, T, P extends Sent<R> = Sent<R
     rows.value = failure.value = undefined
   }
 
-  return { keywords, rows, failure, type, send }
+  return { keywords, rows, refusal, failure, type, send }
 }

@@ -2,6 +2,7 @@ import { describe, expect, onTestFinished, test, vi } from 'vitest'
 import type { MallApp } from '@mall/app'
 import takeout from '@mall/modules/takeout'
 import { phone } from '@/phone'
+import { topPage } from '@/runtime/stack'
 import { storedLocation } from '@/shell/location'
 import { fakePhone, LIN, open, until, type OpenOptions } from '../kit'
 import { position } from './position'
@@ -396,6 +397,49 @@ test('the search keeps ten words, and shows only the latest result', async () =>
     { title: '布丁' },
     ...stored.HistroyStoreWords.slice(0, 9),
   ])
+})
+
+test('that nothing was found is said of no other word, and the search key puts the keyboard away', async () => {
+  const none = '抱歉,未能找到您搜索的商品'
+  const app = await visit(`${SEARCH}?seller_id=41&store_id=411`)
+  await app.type('请输入商品名称搜索', '无')
+  await app.see(none)
+  const release = app.hold(DISHES)
+  await app.type('请输入商品名称搜索', '饭')
+  await app.gone(none)
+  release()
+  await app.see(RICE)
+  app.root.querySelector('form')!.requestSubmit()
+  expect(document.activeElement).toBe(document.body)
+})
+
+test('a dish’s category is marked in sight, however many there are', async () => {
+  const app = await visit(`${MENU}?id=41&goods_id=410012`, {
+    network: ({ answer }) =>
+      answer('app.to_seller/seller_category/seller_first_cate', ({ data }) => {
+        data.unshift(...Array.from({ length: 40 }, (_, n) => ({ id: 9000 + n, name: `Category ${n}` })))
+      }),
+  })
+  const chosen = await until(() => app.root.querySelector('.shelf nav [aria-current]'))
+  await app.settled()
+  const { x, y } = chosen.getBoundingClientRect()
+  expect(document.elementFromPoint(x + 5, y + 25)).toBe(chosen)
+})
+
+test('what another word finds begins at its top', async () => {
+  const app = await visit(`${SEARCH}?seller_id=41&store_id=411`, {
+    network: ({ answer }) =>
+      answer(DISHES, ({ data }) => {
+        data.data = Array.from({ length: 30 }, (_, id) => ({ ...data.data[0], id }))
+      }),
+  })
+  await app.type('请输入商品名称搜索', '饭')
+  await until(() => app.root.querySelectorAll('.plus').length === 30)
+  const { scroller } = topPage()!
+  scroller!.scrollTop = 900
+  await app.type('请输入商品名称搜索', '饭 ')
+  await app.settled()
+  expect(scroller!.scrollTop).toBe(0)
 })
 
 describe('the list of stores', () => {

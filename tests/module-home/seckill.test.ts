@@ -115,6 +115,19 @@ test('an ended session leads to sign-in, not to a list that fails again and agai
   await app.onPage(SIGN_IN)
 })
 
+test('another try brings the banners, too', async () => {
+  const app = await open(HOME, {
+    signedIn: true,
+    network: ({ trouble }) => {
+      trouble(GOODS, 'down')
+      trouble('app.index/index/banner_list', 'down')
+    },
+  })
+  await app.tap('重试')
+  await app.see(HEADPHONES)
+  await until(() => app.root.querySelector('.banners'))
+})
+
 test('whoever pulls the seckill home down after the session has ended is led to sign-in', async () => {
   const app = await open(HOME, { signedIn: true })
   await app.settled()

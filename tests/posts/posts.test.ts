@@ -422,6 +422,19 @@ test('the field for tags is as high as its text', async () => {
   expect(field.clientHeight).toBe(low)
 })
 
+test('another try brings the publisher with the posts', async () => {
+  const USER = 'app.publish_index/publish_index/get_publish_user'
+  const app = await open('/publish/pages/publish_index/publish/publish_user_center', {
+    query: { uid: ZHOU },
+    network: ({ trouble }) => {
+      trouble(USER, 'down')
+      trouble('app.publish_index/publish_index/index', 'down')
+    },
+  })
+  await app.tap('重试')
+  await app.see('周野')
+})
+
 test('own posts stay as they are when a pull-down fails', async () => {
   const app = await open(`/${MINE}`, { signedIn: true })
   const post = await until(() => app.root.querySelector('.paged-list .words'))

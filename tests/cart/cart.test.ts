@@ -3,6 +3,8 @@ import type { MallApp } from '@mall/app'
 import type { CartLine, CartList } from '@/records/cart'
 import type { UserInfo } from '@/records/user'
 import { tabBar } from '@/runtime/app'
+import { startPullDown } from '@/runtime/pull-down'
+import { topPage } from '@/runtime/stack'
 import { fakePhone, LIN, open, until } from '../kit'
 
 const CART = '/pages/cart/cart/cart'
@@ -262,6 +264,16 @@ test('a tab without goods recommends some, too', async () => {
   await app.tap('服务')
   await app.see('推荐商品')
   await until(() => app.root.querySelector('.product'))
+})
+
+test('the goods of an empty cart stay as they are when a pull-down fails', async () => {
+  const app = await openCart({ network: (net) => net.answer('app.order/cart/cart_list', []) })
+  const goods = await until(() => app.root.querySelector('.product'))
+  app.trouble('app.goods/goods/recommended_list', 'down')
+  startPullDown(topPage()!)
+  await app.see('网络连接失败，请检查后重试')
+  await app.settled()
+  expect([goods.isConnected, app.find('重试')]).toEqual([true, undefined])
 })
 
 test.each([[{ data: null }], [[]]])('%j is an empty cart', async (data) => {

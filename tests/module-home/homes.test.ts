@@ -3,7 +3,7 @@ import { categoryTabs } from '@/features/module-home/category-tabs'
 import type { CategoryTree } from '@/records/content'
 import { startPullDown } from '@/runtime/pull-down'
 import { navigateBack, navigateTo, topPage } from '@/runtime/stack'
-import { open, until } from '../kit'
+import { fakePhone, open, until } from '../kit'
 
 const GROUP_HOME = '/pintuan/pages/pt_index/pt_index/index'
 const GROUP_TREE = 'app.pt_cate/pt_cate/cate_tree'
@@ -125,6 +125,23 @@ test('a home whose categories failed offers another try; without banners it stil
   await app.see(LEMONS)
   await app.settled()
   expect(app.root.querySelector('.skeleton')).toBeNull()
+})
+
+test('goods whose categories were refused stay when the network is gone, and follow them once they come', async () => {
+  let tellNetwork!: (type: 'wifi') => void
+  fakePhone({ device: { onNetwork: (listener) => ((tellNetwork = listener), () => {}) } })
+  const app = await open(GROUP_HOME, { network: ({ trouble }) => trouble(GROUP_TREE, 'refused') })
+  const goods = await until(() => app.root.querySelector('.product'))
+  await app.settled()
+  const bringBack = app.trouble('*', 'down', Infinity)
+  await pullDown(app)
+  expect([goods.isConnected, app.find('重试')]).toEqual([true, undefined])
+
+  bringBack()
+  tellNetwork('wifi')
+  await app.see(LEMONS)
+  expect(app.sent(GROUP_GOODS)[0]!.pt_cate).toBe('0')
+  expect(app.sent(GROUP_GOODS).at(-1)!.pt_cate).not.toBe('0')
 })
 
 test.each([

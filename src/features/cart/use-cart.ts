@@ -115,14 +115,14 @@ export function useCart(config: CartConfig) {
     tabs.value = data
     if (current.value >= tabs.value.length) current.value = 0
     signedOut.value = false
-    recommend(renew)
+    await recommend(renew)
   }
 
   /** A tab without goods offers others. */
-  function recommend(renew = false): void {
+  async function recommend(renew = false): Promise<void> {
     if (groups.value.length) return
-    if (renew) void recommended.reload()
-    else if (!recommended.rows.value.length) void recommended.more()
+    if (renew) await recommended.refresh()
+    else if (!recommended.rows.value.length) await recommended.more()
   }
 
   onShow(async () => {

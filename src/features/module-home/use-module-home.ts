@@ -45,6 +45,8 @@ export type ModuleHome<R extends ListRoute = ListRoute> = ReturnType<typeof useM
 export function useModuleHome<R extends ListRoute>(config: ModuleHomeConfig<R>) {
   const page = usePage()
   const promotions = usePromotions(config.type)
+  // Goods without categories follow when these come. Before the tree, which would be loaded again by itself.
+  page.whenOnline(() => tree.failure.value?.unanswered && list.requested.value && void load())
   const tree = useRecord({
     route: config.tree.route,
     params: () => (config.tree.reloads ? { reload: 0 } : {}),
@@ -53,8 +55,11 @@ export function useModuleHome<R extends ListRoute>(config: ModuleHomeConfig<R>) 
     quiet: true,
   })
   const tabs = computed(() => tree.data.value ?? [])
-  /** A mall that refuses its categories still has goods; one that does not answer has nothing. */
-  const failure = computed(() => (tree.failure.value?.unanswered ? tree.failure.value : undefined))
+  /** A mall that refuses its categories still has goods; one that has not answered yet has nothing. */
+  const failure = computed(() => {
+    const { value } = tree.failure
+    return value?.unanswered && !list.requested.value ? value : undefined
+  })
   // Kept by id: a refresh may add or remove tabs.
   const chosenId = ref<string>()
   const current = computed(() =>

@@ -267,7 +267,7 @@ const table = checked({
     'service_package_order/service_package_order/order_list': '',
     'service_package_order/service_package_order/order_detail': '',
     'service_reservation/service_reservation/list': 'pull',
-    'service_reservation/service_reservation/comment': '',
+    'service_reservation/service_reservation/comment': 'pull',
     'service_reservation/service_reservation/my_service_reservation': 'bottom=60',
   },
 })

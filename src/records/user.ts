@@ -39,7 +39,7 @@ interface CodeSent {
   second: number
 }
 
-interface InvitedMember {
+export interface InvitedMember {
   avatar?: string
   username: string
   is_vip?: Flag

@@ -6,7 +6,8 @@ import type { HelpArticleRow } from '@/records/page-builder'
 import { Page, pageKey } from '@/runtime/page'
 import { pageTable } from '@/runtime/page-table'
 import { resetHttp, setTransport } from '@/shell/http'
-import { settle, until, wait } from '../kit'
+import { navigateBack, navigateTo, topPage } from '@/runtime/stack'
+import { open, settle, until, wait } from '../kit'
 
 const numbers = (count: number, from = 1) => Array.from({ length: count }, (_, i) => from + i)
 
@@ -228,4 +229,44 @@ test.each([
   })
   await until(() => shown().length === mall.ids.length)
   expect(shown()).toEqual(mall.ids)
+})
+
+const RESERVATIONS = '/service/pages/service_reservation/service_reservation'
+
+test.each([
+  [`${RESERVATIONS}/list?id=1`, 'app.service_reservation/reservation/log', 'data'],
+  [
+    '/score/pages/score_account/score_recharge/recharge_order',
+    'app.score_recharge/score_recharge/order_list',
+    'data',
+  ],
+  ['/pages-account/pages/account/bankcard/bankcard_list', 'app.user/bank_card/bank_list', 'bank_list'],
+] as const)('%s keeps its place when it is loaded anew', async (path, route, name) => {
+  const app = await open(path, {
+    signedIn: true,
+    mall: ({ mall }) =>
+      mall.override(route, (call) => {
+        const current_page = call.page()
+        const data = numbers(10, current_page * 10).map((id) => ({ id, status: 0, service_left_time: 1 }))
+        return { [name]: { data, current_page, last_page: 4, per_page: 10 } } as never
+      }),
+  })
+  const cards = () => app.root.querySelectorAll('.paged-list .block > *').length
+  await until(() => cards() >= 10)
+  const { scroller } = topPage()!
+  await until(() => {
+    scroller!.scrollTop = scroller!.scrollHeight
+    return cards() === 40
+  })
+  await app.settled()
+  const { scrollTop } = scroller!
+  navigateTo('/pages-other/pages/system/setting/setting')
+  await app.settled()
+  const asked = app.sent(route).length
+  const release = app.hold(route)
+  navigateBack()
+  await until(() => app.sent(route).length > asked)
+  release()
+  await app.settled()
+  expect([cards(), scroller!.scrollTop]).toEqual([40, scrollTop])
 })

@@ -1,6 +1,7 @@
 import { ref, shallowRef, watch } from 'vue'
 import { latestOnly } from '@/phone/latest'
 import type { RouteName, Routes, Sent } from '@/records/routes'
+import { usePage } from '@/shell/page'
 import { usePagedList, type PagedListOptions, type PagedRows } from './paged-list'
 
 export interface TabbedListOptions<R extends RouteName, T, C> {
@@ -57,6 +58,14 @@ export function steady<T>(list: PagedRows<T>, id: (row: T) => unknown): PagedRow
     refresh: () => renew(list.refresh),
     change,
   }
+}
+
+/** A list that is loaded anew while it is on screen, such as each time its page is shown. */
+export function useSteadyList<R extends RouteName, T, P extends Sent<R> = Sent<R>>(
+  options: PagedListOptions<R, T, P> & { id: (row: T) => unknown },
+  page = usePage(),
+): PagedRows<T> {
+  return steady(usePagedList(options, page) as PagedRows<T>, options.id)
 }
 
 /**

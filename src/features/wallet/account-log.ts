@@ -1,6 +1,5 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
-import { usePagedList } from '@/components/list/paged-list'
-import { useTabbedList } from '@/components/list/tabbed-list'
+import { useSteadyList, useTabbedList } from '@/components/list/tabbed-list'
 import type { PagedList } from '@/records/reply'
 import type { RouteFor, Routes, Sent } from '@/records/routes'
 import type { AccountLog, AccountLogRow } from '@/records/wallet'
@@ -40,7 +39,7 @@ export type LogEntry = Keyed<AccountLogRow>
 /** An account's log. `head` is what the latest reply says about the account. */
 export function useAccountLog<R extends LogRoute>(route: R, params?: Sent<R>) {
   const head = shallowRef<Head<R>>()
-  const list = usePagedList<LogRoute, LogEntry>({
+  const list = useSteadyList<LogRoute, LogEntry>({
     ...entriesWithoutIds<AccountLogRow>(),
     route,
     params: () => params ?? {},

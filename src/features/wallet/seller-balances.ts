@@ -1,4 +1,4 @@
-import { usePagedList } from '@/components/list/paged-list'
+import { useSteadyList } from '@/components/list/tabbed-list'
 import type { Sent } from '@/records/routes'
 import { storedLocation } from '@/shell/location'
 
@@ -9,7 +9,7 @@ const DEFAULT_POSITION = { lat: 26.053261, lng: 119.343857 }
 /** Sellers with the user's balance at each. All pages of one listing are asked for with the same position. */
 export function useSellerBalances(route: SellerRoute, params: (page: number) => Sent<SellerRoute>) {
   let position = DEFAULT_POSITION
-  return usePagedList({
+  return useSteadyList({
     route,
     params(page) {
       if (page === 1) {

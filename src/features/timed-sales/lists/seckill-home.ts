@@ -1,6 +1,5 @@
 import { ref, watch } from 'vue'
-import { usePagedList } from '@/components/list/paged-list'
-import { steady } from '@/components/list/tabbed-list'
+import { useSteadyList } from '@/components/list/tabbed-list'
 import { useEntryGate } from '@/features/module-home/entry-gate'
 import { usePromotions } from '@/features/module-home/promotions'
 import type { SeckillRow } from '@/records/timed-sales'
@@ -17,20 +16,16 @@ export function useSeckillHome() {
   const tab = ref(0)
   /** What is left of the running session; each reply starts the countdown again under a new `key`. */
   const session = ref({ key: 0, seconds: 0 })
-  const id = (row: SeckillRow) => row.id
-  const list = steady(
-    usePagedList({
-      route: 'app.seckill_goods/seckill_goods/goods_list',
-      params: () => ({ seckill_status: tab.value }),
-      rows: ({ data }) => data?.data,
-      paging: ({ data }) => data,
-      id,
-      onData(data, number) {
-        if (number === 1) session.value = { key: session.value.key + 1, seconds: toNumber(data.timestamp) }
-      },
-    }),
-    id,
-  )
+  const list = useSteadyList({
+    route: 'app.seckill_goods/seckill_goods/goods_list',
+    params: () => ({ seckill_status: tab.value }),
+    rows: ({ data }) => data?.data,
+    paging: ({ data }) => data,
+    id: (row: SeckillRow) => row.id,
+    onData(data, number) {
+      if (number === 1) session.value = { key: session.value.key + 1, seconds: toNumber(data.timestamp) }
+    },
+  })
 
   onShow(async () => {
     if (!gate.pass()) return

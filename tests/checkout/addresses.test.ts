@@ -44,6 +44,7 @@ const addressOf = (id: number, consignee: string, more = {}) => ({
 })
 const HOME = addressOf(9, '林小满', { is_default: '1' })
 const WORK = addressOf(12, '周野')
+const [home, work] = [/^林小满/, /^周野/] as const
 
 type Book = ReturnType<typeof addressOf>[]
 
@@ -98,7 +99,6 @@ test.each<[PagePath]>([
   const app = await confirm(path, [HOME, WORK])
   expect(await app.recipient()).toBe(JSON.stringify(HOME))
 
-  const [home, work] = [HOME, WORK].map(({ consignee }) => new RegExp(`^${consignee}`)) as [RegExp, RegExp]
   await app.tap(home)
   await app.tap(work)
   await app.onPage(path.slice(1))
@@ -115,16 +115,14 @@ test.each<[PagePath]>([
 
 const SHOP = '/pages-account/pages/orderpay/orderpay/order_confirm'
 const CHOOSE = '请选择收货地址'
-const refusal = { errcode: 1, message: '地址不存在', data: null }
+const refusal = { errcode: 1, message: '系统繁忙', data: null }
 
-test.each<[string, (net: Network, book: Book) => void, string]>([
+test.each<[string, (book: Book) => void, string]>([
   ['is unknown to the mall', () => undefined, HOME.consignee],
-  ['is refused', (net) => net.reply(LIST, refusal, 1), HOME.consignee],
-  ['was the last one', (_, book) => void book.splice(0), CHOOSE],
-  ['is refused, as is the request for another one', (net) => net.reply(LIST, refusal, 2), CHOOSE],
+  ['was the last one', (book) => void book.splice(0), CHOOSE],
   [
     'leaves one that is out of reach',
-    (_, book) => void (book[0] = addressOf(9, '林小满', { is_default: '1', disabled: 1 })),
+    (book) => void (book[0] = addressOf(9, '林小满', { is_default: '1', disabled: 1 })),
     CHOOSE,
   ],
 ])('a deleted address goes with no order: it %s', async (_, spoil, shown) => {
@@ -139,13 +137,42 @@ test.each<[string, (net: Network, book: Book) => void, string]>([
   await app.see(HOME.consignee)
   await app.settled()
   book.pop()
-  spoil(app, book)
+  spoil(book)
   history.back()
   await app.see(shown)
   await app.gone(WORK.consignee)
   await app.settled()
   expect(await app.recipient()).toBe(shown === CHOOSE ? undefined : JSON.stringify(HOME))
 })
+
+test.each<[string, PagePath]>([
+  ['the shop', SHOP],
+  ['takeout', '/takeout/pages/to_orderpay/orderpay/order_confirm'],
+])(
+  'an address that the mall refuses to name is not deleted: no order of %s goes elsewhere',
+  async (_, path) => {
+    const app = await confirm(path, [HOME, WORK])
+    await app.tap(home)
+    await app.see(work)
+    await app.settled()
+    app.reply(LIST, refusal, 1)
+    await app.tap(work)
+    await app.see(refusal.message)
+    await app.onPage(path.slice(1))
+    await app.see(home)
+    expect(await app.recipient()).toBeUndefined()
+    await app.see(work)
+    expect(await app.recipient()).toBe(JSON.stringify(WORK))
+
+    await app.tap(work)
+    await app.see(home)
+    await app.settled()
+    app.reply(LIST, refusal, 1)
+    history.back()
+    await app.onPage(path.slice(1))
+    expect(await app.recipient()).toBe(JSON.stringify(WORK))
+  },
+)
 
 test('an address request that the mall refuses leaves the way to choose one, and is made again', async () => {
   const app = await confirm(SHOP, [HOME], (net) => net.reply(LIST, refusal, 1))

@@ -340,7 +340,8 @@ describe('addresses', () => {
     phone.storage.set('signed_in_user', LIN)
     // A mall that is busy once has not deleted it.
     app.trouble('app.user/consignee/consignee_list', 'refused')
-    expect(await requested(`/${CONFIRM}`)).toBe('0')
+    expect(await requested(`/${CONFIRM}`)).toBe(picked)
+    await app.see('请添加收货地址')
     expect(await requested(`/${CONFIRM}`)).toBe(picked)
     app.addresses.remove(LIN, Number(picked))
     expect(await requested(`/${CONFIRM}`)).toBe('0')

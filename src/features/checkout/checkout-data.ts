@@ -111,13 +111,13 @@ export function useCheckoutData({ page, config, typed, module, features }: Setti
     phone.storage.remove('consignee_id')
     if (picked) lastAddress.set(picked)
     typed.address = idOf(picked, typed.address, lastAddress.get())
-    let former = address.value
     let answer = await requestAddress(typed.address)
-    if (typed.address && !answer.found && !isInconclusive(answer.reply) && isLatest()) {
+    if (typed.address && answer.reply.errcode === 0 && !answer.found && isLatest()) {
       // It has been deleted: the default address takes its place.
-      if (answer.reply.errcode !== 0) page.toast(answer.reply.message)
-      else lastAddress.set()
-      former = undefined
+      lastAddress.set()
+      typed.address = 0
+      address.value = undefined
+      addressLoaded.value = false
       answer = await requestAddress(0)
     }
     if (!isLatest()) return false
@@ -126,16 +126,17 @@ export function useCheckoutData({ page, config, typed, module, features }: Setti
     if (reply.errcode !== 0 && !failure.value) page.toast(reply.message)
     if (isInconclusive(reply)) return false
 
+    addressLoaded.value = true
+    // Not every order needs an address: after a refusal the next recount requests it again.
+    needs.address = reply.errcode !== 0
+    if (needs.address) return true
     if (!found || !isOn(found.disabled)) address.value = found
     else {
       if (typed.address && found.disabled_msg) page.toast(found.disabled_msg)
       // Keep the former address, unless it is the one that was just refused.
-      address.value = config.badAddress === 'drop' || found.id === former?.id ? undefined : former
+      if (config.badAddress === 'drop' || found.id === address.value?.id) address.value = undefined
     }
-    addressLoaded.value = true
-    // Not every order needs an address: after a refusal the next recount requests it again.
-    needs.address = reply.errcode !== 0
-    if (!needs.address) typed.address = address.value?.id ?? 0
+    typed.address = address.value?.id ?? 0
     return true
   }
 
@@ -185,8 +186,8 @@ export function useCheckoutData({ page, config, typed, module, features }: Setti
     addressLoaded,
     totals,
     failure,
-    /** The mall would not name an address, and is asked again with the next count. */
-    isAddressRefused: () => needs.address,
+    /** The mall would not name the address that was chosen, and is asked again with the next count. */
+    isAddressRefused: () => needs.address && String(address.value?.id) !== String(typed.address),
     fields,
     addressField,
     requestCart,

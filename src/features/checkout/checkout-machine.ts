@@ -34,7 +34,8 @@ interface Setting {
   lacksAddress: () => boolean
   /** What else the shopper has to do before the order can be made. */
   problem: () => string | undefined
-  create: () => Promise<ApiReply<CreateReply>>
+  /** Takes down the order that is on screen, and gives what sends it. */
+  prepare: () => () => Promise<ApiReply<CreateReply>>
   /** Where a new order leads; nothing when the reply names neither an order nor a payment. */
   pageAfter: (reply: CreateReply) => PageUrl | undefined
   /** The list to look for an order in that may have been made. */
@@ -91,16 +92,17 @@ export function useCheckoutMachine(setting: Setting) {
     if (step.value !== 'none' || status.value === 'counting') return
     if (status.value !== 'ready') return retry()
     if (setting.lacksAddress())
-      return data.isAddressRefused() ? refresh() : page.toast(t.please_choose_consignee)
+      return data.isAddressRefused() ? retry() : page.toast(t.please_choose_consignee)
     const problem = setting.problem()
     if (problem) return page.toast(problem)
 
+    const create = setting.prepare()
     // The create request names no goods: the mall orders whatever its checkout holds by then.
     proceed('checking')
     const isOpen = await isStillOpen()
     proceed(isOpen ? 'making' : 'none')
     if (!isOpen) return
-    const next = await makeOrder()
+    const next = await makeOrder(create)
     if (next) {
       forgetTyped()
       return leave(next)
@@ -114,10 +116,10 @@ export function useCheckoutMachine(setting: Setting) {
     if (step.value !== 'leaving') step.value = next
   }
 
-  async function makeOrder(): Promise<PageUrl | undefined> {
+  async function makeOrder(create: () => Promise<ApiReply<CreateReply>>): Promise<PageUrl | undefined> {
     let next: PageUrl | undefined
     await form.submit(async () => {
-      const reply = await setting.create()
+      const reply = await create()
       if (reply.errcode !== 0) return reply
       next = setting.pageAfter(reply.data)
       // Treat a success that names neither an order nor a payment like a lost reply.

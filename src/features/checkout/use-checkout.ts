@@ -67,16 +67,19 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
     page,
     t,
     data,
-    lacksAddress: () => needsAddress.value && !address.value,
+    lacksAddress: () => needsAddress.value && (!address.value || data.isAddressRefused()),
     problem: () => features.map((feature) => feature.problem?.()).find(Boolean),
-    create() {
-      ordersSent.value++
-      return page.post(linked?.create ?? config.routes.create, {
+    prepare() {
+      const order = {
         user_consignee: data.addressField(),
         form_id: '',
         ...data.fields('fieldsForCreate'),
         ...(config.fromLink && extraFields(query.param)),
-      })
+      }
+      return () => {
+        ordersSent.value++
+        return page.post(linked?.create ?? config.routes.create, order)
+      }
     },
     pageAfter,
     ordersPage,

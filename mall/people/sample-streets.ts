@@ -4,7 +4,7 @@ import { areaOf } from '../places/regions'
 const streets = [
   [460_204, w('迎宾路 88 号 3 幢 201', '88 Yingbin Road, Building 3, Room 201')],
   [330_106, w('万塘路 18 号黄龙时代广场 B 座', '18 Wantang Road, Huanglong Times Plaza, Tower B')],
-  [330_106, w('文三路 398 号枫华苑 5 幢 602', '398 Wensan Road, Fenghua Garden, Building 5, Room 602')],
+  [330_106, w('文三路 398 号枫华苑', '398 Wensan Road, Fenghua Garden')],
 ] as const
 
 /** The sample people's addresses, then their streets, places and doors: a text stands before its parts. */

@@ -103,7 +103,7 @@ export function addPeople(context: Context): void {
   })
   addresses.save({
     ...place,
-    street: '文三路 398 号枫华苑 5 幢 602',
+    street: '文三路 398 号枫华苑',
     isDefault: true,
     kind: 1,
     place: '枫华苑',

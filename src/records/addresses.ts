@@ -47,14 +47,14 @@ type WrittenAddress = Pick<ConsigneeRecord, 'area' | 'address' | 'location_addre
 
 /**
  * The address from the street to the door. One that the takeout form saved has the area in its `address` too,
- * and its place and door in fields of their own.
+ * and its place and door in fields of their own: the door stands nowhere else.
  */
 export function streetAddress(record: WrittenAddress): string {
   const { area = '', address = '', location_address: place = '', doorplate: door } = record
   let text = String(address)
   if (text.startsWith(area)) text = text.slice(area.length)
   if (!(area + text).includes(place)) text += ` ${place}`
-  if (door && !text.endsWith(` ${door}`)) text += ` ${door}`
+  if (door) text += ` ${door}`
   return text.trim()
 }
 

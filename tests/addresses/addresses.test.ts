@@ -640,7 +640,7 @@ describe('a prize goes to an address for good', () => {
 
 test('the sample addresses read in English, down to the door', async () => {
   const app = await openMall(BOOK, { locale: 'en' })
-  await app.see(/^Zhejiang [a-z ]+ 398 Wensan Road, Fenghua Garden, Building 5, Room 602$/i)
+  await app.see(/^Zhejiang [a-z ]+ 398 Wensan Road, Fenghua Garden Building 5, Room 602$/i)
   await app.see(/ 18 Wantang Road, Huanglong Times Plaza, Tower B 1203$/)
   await app.see(/ 88 Yingbin Road, Building 3, Room 201$/)
 })

@@ -114,7 +114,7 @@ test('a goods prize gets an address, is shipped and received', async () => {
   const app = await openDraw()
   app.draw.prizes.clear()
   app.draw.next = sectors[4]
-  const street = '398 Wensan Road, Fenghua Garden, Building 5, Room 602'
+  const street = '398 Wensan Road, Fenghua Garden Building 5, Room 602'
   await app.tap('Start')
   await app.tap('Add address')
   await app.tap(new RegExp(`^Zhejiang.*${street}`))

@@ -369,10 +369,23 @@ describe('addresses', () => {
   test.each([
     ['西湖区北山街', '断桥', '2 号亭', '西湖区北山街 断桥 2 号亭'],
     ['北山街 18 号', '北山街 18 号', '8 号', '西湖区北山街 18 号 8 号'],
-    ['枫华苑 5 幢 602', '枫华苑', '5 幢 602', '西湖区枫华苑 5 幢 602'],
+    ['文三路 398 号枫华苑', '枫华苑', '5 幢 602', '西湖区文三路 398 号枫华苑 5 幢 602'],
+    ['建国路 5', '建国路 5', '5', '西湖区建国路 5 5'],
     ['龙井路 1 号', undefined, undefined, '西湖区龙井路 1 号'],
   ])('%s, %s, %s is written out as %s', (address, location_address, doorplate, text) => {
     expect(fullAddress({ area: '西湖区', address, location_address, doorplate })).toBe(text)
+  })
+
+  test('a new door takes the place of the former one, in the shop too', async () => {
+    const app = await openAt(EDITOR, ({ subjects }) => ({
+      type: 'edit',
+      id: subjects.addresses.chosen(LIN, 0)!.id,
+    }))
+    await app.type('例：5号楼203室', '5 幢 1203')
+    await app.tap('保存')
+    await until(() => app.addresses.chosen(LIN, 0)!.door === '5 幢 1203')
+    navigateTo('/pages-account/pages/account/consignee/consignee_list')
+    await app.see('浙江省杭州市西湖区文三路 398 号枫华苑 5 幢 1203')
   })
 
   test("a parcel from the shop goes to a takeout address's door", async () => {

@@ -307,6 +307,36 @@ describe('what the mall offers', () => {
   const INFO = 'app.user_order/order_info/order_info'
 
   test.each([
+    [LIST, 'app.user_order/order_info/order_list'],
+    [DETAIL, INFO],
+  ])('a success can be read although the reload after it fails: %s', async (path, route) => {
+    const { mall } = withOffer({}, { errcode: 0, message: '好了' })
+    const app = await openOrders({ mall }, path)
+    await app.shows('试一试')
+    app.trouble(route, 'refused')
+    const loads = app.times(route)
+    await app.press('试一试')
+    await until(() => app.times(route) > loads)
+    await app.settled()
+    expect(app.find('refused for a test')).toBeUndefined()
+    await app.shows('试一试')
+  })
+
+  test.each([
+    ['without it', { errcode: 0, message: '', data: {} }, '暂无数据'],
+    ['that it does not exist', { errcode: 1, message: '订单不存在', data: {} }, '订单不存在'],
+  ])('an order that is deleted leaves the screen when the mall answers %s', async (_, reply, shown) => {
+    const { mall } = withOffer({ name: '删除订单' }, { errcode: 0, message: '删除成功' })
+    const app = await openOrders({ mall }, DETAIL)
+    await app.shows('删除订单')
+    app.reply(INFO, reply)
+    await app.press('删除订单')
+    await app.see('删除成功')
+    await app.see(shown)
+    expect(app.find('删除订单')).toBeUndefined()
+  })
+
+  test.each([
     { name: 'the page of the parcels', path: 'pages-account/pages/user_order/order_handle/logistics' },
     { name: 'the list', path: LIST, behind: 'app.user_order/order_info/order_list' },
     { name: 'the detail', path: DETAIL, behind: INFO },

@@ -41,6 +41,8 @@ export interface PagedListOptions<R extends RouteName, T, P = Sent<R>> {
   firstPage?: number
   /** Further things in a reply, such as counts for tabs. */
   onData?: (data: Routes[R], page: number) => void
+  /** No toast when a reload fails. */
+  quiet?: () => boolean
 }
 
 export type PagedRows<T> = ReturnType<typeof usePagedList<RouteName, T>>
@@ -107,7 +109,7 @@ export function usePagedList<R extends RouteName, T = RowOf<Routes[R]>, P extend
       status.value = before?.status ?? 'failed'
       if (before) ({ next, steppedBack } = before)
       // The foot of a long list, where another try is offered, may be out of sight.
-      if (fresh && rows.value.length) page.toast(failure.value.message)
+      if (fresh && rows.value.length && !options.quiet?.()) page.toast(failure.value.message)
       return
     }
     const paging = options.paging(data) ?? (data as Partial<PagedList<T>>)

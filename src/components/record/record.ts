@@ -63,7 +63,9 @@ export interface RecordOptions<R extends RouteName, T, P = Sent<R>> {
   /** Keep the reply in memory while the app runs. */
   once?: boolean
   /** No toast when a reload fails: for things that the page can do without. */
-  quiet?: boolean
+  quiet?: boolean | (() => boolean)
+  /** The record may be deleted while it is shown: a reload that finds it gone drops it. */
+  mayGo?: boolean
 }
 
 interface LoadOptions {
@@ -129,9 +131,12 @@ export function useRecord<R extends RouteName, T = Routes[R], P extends Sent<R> 
       const record = options.pick ? options.pick(reply.data) : (recordOf(reply.data) as T | undefined)
       if (record !== undefined) return (data.value = record)
     }
-    const problem = reply.errcode === 0 ? { ...failureOf(badReply()), empty: true } : failureOf(reply)
+    const problem: Failure =
+      reply.errcode === 0 ? { ...failureOf(badReply()), empty: true } : failureOf(reply)
+    if (options.mayGo && (problem.empty || isGone(problem))) data.value = undefined
+    const isQuiet = typeof options.quiet === 'function' ? options.quiet() : options.quiet
     if (data.value === undefined) failure.value = problem
-    else if (!options.quiet) page.toast(problem.message)
+    else if (!isQuiet) page.toast(problem.message)
     return undefined
   }
 

@@ -17,6 +17,9 @@ export function useOrderDetail<R extends DetailRoute>(config: OrderDetailConfig<
     route: config.route,
     params: () => ({ id: page.query.id }),
     pick: ({ data }) => (isOn(data?.id) ? (data as OrderOf<R>) : undefined),
+    // The message of an operation stays until it has been read.
+    quiet: () => Boolean(running.value),
+    mayGo: true,
   })
   const order = record.data
   const timer = computed(() =>

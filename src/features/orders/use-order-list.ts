@@ -33,6 +33,8 @@ export function useOrderList<R extends ListRoute>(config: OrderListConfig<R>) {
       paging: ({ data }) => data,
       id: (order) => String(order.id),
       onData: ({ total }) => void (counts.value = total ?? counts.value),
+      // The message of an operation stays until it has been read.
+      quiet: () => Boolean(operations.running.value),
     }),
     countOf: ({ total }, tab) =>
       total && toNumber(total[tab === 0 && config.countsByKind ? kind.value! : keyOf(tab)]),

@@ -103,15 +103,15 @@ export function useCart(config: CartConfig) {
     }
   }
 
-  async function load(renew = false): Promise<void> {
+  async function load(renew = false, dropTicks = selection.expire()): Promise<void> {
     if (getToken()) signedOut.value = false
     await changes.settled()
     const changed = changes.count()
     const data = await list.load({ clear: !getToken() })
     if (!data) return loadFailed()
-    if (changed !== changes.count()) return load(renew)
+    if (changed !== changes.count()) return load(renew, dropTicks)
     changes.reset()
-    selection.clear()
+    dropTicks()
     tabs.value = data
     if (current.value >= tabs.value.length) current.value = 0
     signedOut.value = false

@@ -583,6 +583,8 @@ describe('a mall that is not the sample mall', () => {
     ['12', '确认支付 ¥12.00', true],
     ['1,234.50', '确认支付 ¥1,234.50', true],
     ['1,234.51', '确认支付 ¥1,234.51', false],
+    ['HK$1,234.51', '确认支付 ¥1,234.51', false],
+    ['1234.50元', '确认支付 ¥1234.50', true],
     [0, '确认支付', true],
   ])('a quote of %j', async (total_price, button, balanceCovers) => {
     const app = await openWith(({ answer }) => {

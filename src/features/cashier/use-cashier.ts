@@ -47,6 +47,9 @@ export interface CashierRow extends PayMethod {
   amount?: number | string
 }
 
+/** The amount alone, of "HK$1,128.00" or "128.00元" too: it stands beside the app's own sign, and is compared. */
+const totalOf = ({ total_price }: PayQuote) => toAmount(String(total_price).replace(/[^\d.,-]/g, ''))
+
 const isQuote = ({ errcode, data }: ApiReply<PayQuote>) => errcode === 0 && (data.total_price ?? '') !== ''
 
 export function useCashier(props: Readonly<CashierProps>) {
@@ -113,7 +116,7 @@ export function useCashier(props: Readonly<CashierProps>) {
     disabled: !isLoaded.value || !rows.value.length,
     busy: machine.state !== 'idle',
     failed: Boolean(failure.value),
-    totalPrice: quote.value ? toAmount(quote.value.total_price) : '',
+    totalPrice: quote.value ? totalOf(quote.value) : '',
     seller: recordOf(quote.value?.seller),
     store: recordOf(quote.value?.store),
   }))
@@ -161,7 +164,7 @@ export function useCashier(props: Readonly<CashierProps>) {
     methods.value = recordOf(list.data) ?? methods.value
     if (cost && isQuote(cost)) {
       quote.value = cost.data
-      const due = toCents(cost.data.total_price)
+      const due = toCents(totalOf(cost.data))
       covers.balance ||= due <= toCents(methods.value?.balance_data?.amount)
       covers.sellerBalance ||= due <= toCents(methods.value?.seller_balance_data?.amount)
     }

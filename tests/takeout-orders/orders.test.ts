@@ -55,6 +55,13 @@ async function openAt(
 
 type App = Awaited<ReturnType<typeof openAt>>
 
+/** Taps this in the open sheet, and waits until that has gone. */
+async function leaveSheet({ root, tap }: App, selector = '[aria-label=关闭]'): Promise<void> {
+  const sheet = () => [...root.querySelectorAll<HTMLElement>('.sheet')].find((one) => one.offsetHeight)
+  await tap(await until(() => sheet()?.querySelector<HTMLElement>(selector)))
+  await until(() => !sheet())
+}
+
 /** Lets a test skip the app's waits; time also passes by itself. */
 function fakeTimers() {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
@@ -267,6 +274,64 @@ describe('the confirmation', () => {
     await app.onPage(CASHIER)
     expect(app.deliveries.get(app.lastOrder().id).wantedAt).toBeGreaterThan(app.mall.now())
     expect(app.lastOrder().amounts.giftCards).toBe(2280)
+  })
+
+  test('gives up a delivery time that the mall no longer lists', async () => {
+    const TIMES = 'app.to_order/to_cart/time_range'
+    const app = await openAt(CONFIRM, checkOut)
+    await app.tap('送达时间')
+    await leaveSheet(app, '[role=radio]:last-child')
+    app.trouble(TIMES, 'refused')
+    await app.tap('送达时间')
+    await app.settled()
+    expect(app.root.querySelectorAll('.sheet [aria-checked=true]')).toHaveLength(1)
+    expect(app.root.querySelector('.sheet [aria-checked=true]')!.textContent).toMatch(/^[今明]天/)
+    await leaveSheet(app)
+
+    app.answer(TIMES, { data: [], range: [] })
+    await app.tap('送达时间')
+    await app.see('暂无可选时间，订单将立即送出')
+    await leaveSheet(app)
+    await app.see('立即送出')
+    await app.tap('提交订单')
+    await app.onPage(CASHIER)
+    expect(app.sent('app.to_order/to_order/create')[0]!.get('hope_delivery_at')).toBe('')
+  })
+
+  test('sends the delivery time that was on screen when the order was sent', async () => {
+    const TIMES = 'app.to_order/to_cart/time_range'
+    const app = await openAt(CONFIRM, checkOut)
+    await app.tap('送达时间')
+    await leaveSheet(app, '[role=radio]:last-child')
+    const showTimes = app.hold(TIMES)
+    app.answer(TIMES, { data: [], range: [] })
+    await app.tap('送达时间')
+    await leaveSheet(app)
+    const check = app.hold('app.to_order/to_cart/cart_list')
+    await app.tap('提交订单')
+    showTimes()
+    await until(() => app.root.querySelector('.checkout[inert]')!.textContent.includes('立即送出'))
+    check()
+    await app.onPage(CASHIER)
+    expect(Number(app.sent('app.to_order/to_order/create')[0]!.get('hope_delivery_at'))).toBeGreaterThan(0)
+  })
+
+  test('lets go of points that the mall refuses, also when it opens anew', async () => {
+    const TOTALS = 'app.order/order/count_buy_total'
+    const app = await openAt(ADDRESSES, checkOut)
+    navigateTo(buildUrl(`/${CONFIRM}`, { store_id: STORE.store_id }))
+    await app.tap(/^用.*积分抵现/)
+    await app.settled()
+    await historySettled()
+    history.back()
+    await app.onPage(ADDRESSES)
+    app.trouble(TOTALS, 'refused')
+    history.forward()
+    await app.onPage(CONFIRM)
+    await app.see('refused for a test')
+    await app.tap(/^用.*积分抵现/)
+    await app.see('提交订单')
+    expect(app.sent(TOTALS).at(-1)!.get('score_purchase_selected')).toBe('0')
   })
 
   test('folds more than three goods', async () => {
@@ -581,6 +646,14 @@ describe('paying', () => {
       return { id: payments.open(LIN, payments.bills(LIN, [order.id])).id }
     })
     await app.see('支付失败')
+  })
+
+  test('the arrow leads back where the mall names no page for it', async () => {
+    const network: OpenOptions['network'] = (net) =>
+      net.answer('app.order/order/payment_done', (data) => void delete data.order_info.back_url)
+    const app = await openAt(DONE, paid, { network })
+    await app.tap('返回')
+    await app.onPage('pages/index/home/home')
   })
 
   test('an order at Alipay is not paid before the mall says so', async () => {

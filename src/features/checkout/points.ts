@@ -1,4 +1,4 @@
-import { computed, watch } from 'vue'
+import { computed, toRef, watch } from 'vue'
 import { isOn } from '@/shell/values'
 import type { CheckoutFeature } from './feature'
 import type { CheckoutHost } from './host'
@@ -6,7 +6,8 @@ import type { CheckoutHost } from './host'
 /** Points that pay a part of the price. */
 export function usePoints({ config, typed, totals, refresh }: CheckoutHost, coveredByCards: () => boolean) {
   const selected = computed(() => typed.usesPoints ?? config.points === 'on')
-  const offer = computed(() => totals.value?.score_info)
+  const offer = toRef(typed, 'pointsOffer')
+  watch(totals, (now) => (offer.value = now?.score_info), { flush: 'sync' })
 
   // Where gift cards pay for everything there is nothing left for points.
   watch(coveredByCards, (all) => all && (typed.usesPoints = false), { flush: 'sync' })

@@ -1,6 +1,6 @@
 import { reactive, watch } from 'vue'
 import { phone } from '@/phone'
-import type { StoreRecord } from '@/records/checkout'
+import type { ScoreOffer, StoreRecord } from '@/records/checkout'
 import type { Id } from '@/records/reply'
 import type { Page } from '@/runtime/page'
 import type { GiftCard } from './config'
@@ -14,6 +14,8 @@ export interface Typed {
   address: Id
   /** Absent until the shopper switches points on or off. */
   usesPoints?: boolean
+  /** What the mall last offered for them: without a new count they can still be switched. */
+  pointsOffer?: ScoreOffer
   /** Seller or goods -> the serial of its voucher, or '' for none. */
   vouchers: Record<string, string>
   /** Seller -> the pickup store, or false for delivery. */

@@ -1,4 +1,4 @@
-import { computed, toRef } from 'vue'
+import { computed, toRef, watch } from 'vue'
 import { useRecord } from '@/components/record/record'
 import type { CheckoutConfig } from '@/features/checkout/config'
 import type { CheckoutFeature } from '@/features/checkout/feature'
@@ -59,6 +59,10 @@ export function useDeliveryTime() {
   })
   // The choice itself is kept, not its position: the list moves on as time passes.
   const picked = toRef(useTyped(page.page), 'deliveryTime')
+  const isPicked = ({ key }: DeliveryTime) => String(key) === String(picked.value?.key)
+  watch(times.data, (offered) => {
+    if (!offered?.some(isPicked)) picked.value = undefined
+  })
   const feature: CheckoutFeature = { fieldsForCreate: () => ({ hope_delivery_at: picked.value?.key ?? '' }) }
 
   onShow(async () => {

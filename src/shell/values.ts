@@ -33,7 +33,9 @@ const keepPlaces = new Set(['uinfo', 'avatars', 'max_height_image'])
 
 /** Texts that may be all digits, as phone numbers are: some servers then write them as numbers, and 0 for none. */
 const textFields =
-  /(name|title|memo|consignee|address|doorplate|mobile|tel|phone|account_number|(^|_)(code|sn|spec))$/
+  /(name|title|memo|consignee|address|doorplate|mobile|tel|phone|account_number|(^|_)(code|sn))$/
+/** Texts of digits, too, but 0 is one of them. */
+const specification = /(^|_)spec$/
 
 /** What the mall sent, by what was read from it. */
 const received = new WeakMap<object, object>()
@@ -86,6 +88,7 @@ const isKeyedByPosition = (value: object) => {
 export function readData(value: unknown, name = ''): unknown {
   if (value === false) return ''
   if (typeof value === 'number' && textFields.test(name)) return String(value || '')
+  if (typeof value === 'number' && specification.test(name)) return String(value)
   if (value === null || typeof value !== 'object') return value ?? undefined
   const read = readInside(value, name)
   received.set(read, value)

@@ -1,7 +1,6 @@
 import type { ApiReply, Id } from '@/records/reply'
-import { endLoading, reading, showToast, startLoading } from '@/runtime/feedback'
+import { endLoading, showToast, startLoading } from '@/runtime/feedback'
 import { onRunEnd } from '@/runtime/run'
-import { topPage } from '@/runtime/stack'
 import { useTexts } from '@/texts'
 import { post } from './http'
 import { getToken } from './session'
@@ -9,15 +8,8 @@ import { toNumber } from './values'
 
 const t = useTexts('common.base')
 
-/** Shows a short message. `then` follows when it has been read, if the user is still on the page. */
-export function toast(text: string, then?: () => void): void {
-  showToast(text)
-  if (!then) return
-  const page = topPage()
-  setTimeout(() => {
-    if (page === topPage() && !page?.gone) then()
-  }, reading.ms)
-}
+/** A short message, whatever page is on top. */
+export const toast = showToast
 
 export function showLoading(title = t.loading): void {
   startLoading(title)

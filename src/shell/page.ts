@@ -2,6 +2,7 @@ import { getCurrentScope, onScopeDispose } from 'vue'
 import type { AppInfo } from '@/records/app'
 import type { ApiReply } from '@/records/reply'
 import type { RouteName, Routes, Sent } from '@/records/routes'
+import { reading } from '@/runtime/feedback'
 import { thisPage, type Page } from '@/runtime/page'
 import { onReconnect } from '@/runtime/network'
 import { followRun, unless } from '@/runtime/run'
@@ -109,8 +110,17 @@ function pageScope(page: Page) {
     openPage: onTop(openPage),
     back: onceOnTop(back),
 
-    /** A message only for those who are still on the page; `then` follows 2 s later. */
-    toast: onTop(toast),
+    /**
+     * A message only for those who are still on the page. `then` follows 2 s later; a message that leads on by it waits
+     * until a covered page is seen again.
+     */
+    toast(text: string, then?: () => void): void {
+      if (!then) return onTop(toast)(text)
+      whenOnTop(page, () => {
+        toast(text)
+        setTimeout(() => page.gone || then(), reading.ms)
+      })
+    },
     /** Runs once after `ms`, unless the page is gone. */
     after(ms: number, run: () => void): () => void {
       const timer = setTimeout(() => !page.gone && run(), ms)

@@ -33,13 +33,13 @@ export function forgetUser(): void {
 }
 
 /** The storage key of who is signed in, from when the mall has told it. */
-const USER = 'signed_in_user'
+const USER = 'last_user'
 
 /** The id of the user who is signed in, '' before the mall has told it. */
 export const signedInUser = (): string => phone.storage.text(USER)
 
 /** The storage key of the inviter's code and of its user, who finds it again after the session has ended. */
-const INVITED = 'kept_invite_code'
+export const INVITED = 'kept_invite_code'
 
 /** Stores the code of whoever has invited the shopper, or drops it. One that waits for its user waits on. */
 export function setInviter(code?: string): void {

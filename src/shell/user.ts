@@ -6,7 +6,7 @@ import type { UserInfo } from '@/records/user'
 import { onRunEnd } from '@/runtime/run'
 import { ensureInit, isUnanswered, post } from './http'
 import { claimSearches } from './searches'
-import { forgetReplies, getSignIn, getToken, nameUser, setInviter, setToken, thisTab } from './session'
+import { forgetReplies, getSignIn, getToken, INVITED, nameUser, setToken, thisTab } from './session'
 import { store } from './store'
 import { isOn, listOf, recordOf } from './values'
 
@@ -97,12 +97,11 @@ export function storeUserCode(id: Id): void {
 }
 
 /** What outlives an expired token, but must not pass to whoever uses the phone after a sign-out. */
-const PERSONAL_KEYS = ['sess_data', 'promotion_code', 'shop_near_store_id']
+const PERSONAL_KEYS = ['sess_data', 'invite_code', INVITED, 'promotion_code', 'shop_near_store_id']
 
 /** Signs out on this phone whatever the mall replies, so that it also works without a network. */
 export async function logOut(): Promise<ApiReply> {
   const reply = await post('app.user/auth/logout')
-  setInviter()
   setToken()
   thisTab.user = ''
   for (const key of PERSONAL_KEYS) phone.storage.remove(key)

@@ -380,7 +380,7 @@ describe('signing in', () => {
   })
 
   test('somebody else, too, gets to the page that asked by way of two sign-in pages', async () => {
-    const app = await open(`/${GUARDED}`, { query: { from: 'link' }, stored: { signed_in_user: LIN } })
+    const app = await open(`/${GUARDED}`, { query: { from: 'link' }, stored: { last_user: LIN } })
     await app.tap('密码登录')
     await signInByPassword(app, '周野')
     await app.onPage(GUARDED)

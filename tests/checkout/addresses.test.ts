@@ -170,6 +170,10 @@ test.each<[string, PagePath]>([
     app.reply(LIST, refusal, 1)
     history.back()
     await app.onPage(path.slice(1))
+    // It may have been edited: the mall is asked again first.
+    await app.see(refusal.message)
+    expect(await app.recipient()).toBeUndefined()
+    await app.settled()
     expect(await app.recipient()).toBe(JSON.stringify(WORK))
   },
 )

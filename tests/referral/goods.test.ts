@@ -203,7 +203,7 @@ describe('whose code counts', () => {
   test('a link counts for a stranger on a phone whose token had expired unnoticed', async () => {
     const app = await start(LIST, {
       query: { invite_code: LIN_CODE },
-      stored: { auth_token: 'expired', signed_in_user: CHEN.id, my_invite_code: '110088' },
+      stored: { auth_token: 'expired', last_user: CHEN.id, my_invite_code: '110088' },
     })
     await app.tap('销量')
     await app.tap(CINEMA.name)

@@ -226,6 +226,22 @@ test.each([
   expect(paths()).toEqual(['pages/index/home/home', next])
 })
 
+test('a form that was saved while another page lay above it says so and leaves when it is seen again', async () => {
+  const app = await open(`/${LIST}`)
+  setToken(app.mall.signIn(10086))
+  navigateTo(`/${FORM}`)
+  await app.type('请输入问题标题', '门店')
+  await app.type('请输入发生的问题...', '找不到入口')
+  const release = app.hold('app.user/user_help/user_help_submit')
+  await app.tap('提交')
+  navigateTo(`/${SHARED}`)
+  release()
+  await app.settled()
+  pressBack()
+  await app.see(/成功/)
+  await app.onPage(LIST)
+})
+
 test('the language switches every text at once', async () => {
   const app = await open(`/${SIGN_IN}`)
   await app.see('密码登录')

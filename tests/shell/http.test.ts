@@ -279,15 +279,7 @@ test('a link signs nobody in over somebody else', async () => {
 test('stored values of any kind stop neither the app nor what it asks', async () => {
   const keys = [
     ...['auth_token', 'sess_data', 'app_country', 'currency', 'global', 'client_id', 'city', 'location'],
-    ...[
-      'my_invite_code',
-      'loginJumpUrl',
-      'pushData',
-      'api_cache_key',
-      'area_js',
-      'basePopupAD',
-      'signed_in_user',
-    ],
+    ...['my_invite_code', 'loginJumpUrl', 'pushData', 'api_cache_key', 'area_js', 'basePopupAD', 'last_user'],
     encodeURIComponent('/pages/index/home/home'),
   ]
   for (const wrong of [null, true, {}, [7]]) {

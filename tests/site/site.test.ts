@@ -104,7 +104,7 @@ describe('settings', () => {
     expect(app.root.textContent).not.toContain('林小满')
     const left = Object.entries(localStorage).filter(([key]) => !/:(area_js|searches_left_by)$/.test(key))
     expect(JSON.stringify(left)).not.toMatch(
-      new RegExp(`${token}|"${LIN}"|signed_in_user|userid|my_invite|林小满`),
+      new RegExp(`${token}|"${LIN}"|last_user|userid|my_invite|林小满`),
     )
     expect(phone.storage.get('OldKeys')).toEqual(['芒果'])
     for (const key of Object.keys(invited)) expect(phone.storage.get(key)).toBeUndefined()

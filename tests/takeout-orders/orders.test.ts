@@ -400,9 +400,9 @@ describe('addresses', () => {
     }
     expect(await requested(`/${CONFIRM}`)).toBe(picked)
     expect(await requested('/pages-account/pages/orderpay/orderpay/order_confirm')).toBe('0')
-    phone.storage.set('signed_in_user', ZHOU)
+    phone.storage.set('last_user', ZHOU)
     expect(await requested(`/${CONFIRM}`)).toBe('0')
-    phone.storage.set('signed_in_user', LIN)
+    phone.storage.set('last_user', LIN)
     // A mall that is busy once has not deleted it.
     app.trouble('app.user/consignee/consignee_list', 'refused')
     expect(await requested(`/${CONFIRM}`)).toBe(picked)

@@ -48,7 +48,8 @@ export interface CashierRow extends PayMethod {
 }
 
 /** The amount alone, of "HK$1,128.00" or "128.00元" too: it stands beside the app's own sign, and is compared. */
-const totalOf = ({ total_price }: PayQuote) => toAmount(String(total_price).replace(/[^\d.,-]/g, ''))
+const totalOf = ({ total_price: total }: PayQuote) =>
+  toAmount(typeof total === 'string' ? total.replace(/[^\d.,-]/g, '') : total)
 
 const isQuote = ({ errcode, data }: ApiReply<PayQuote>) => errcode === 0 && (data.total_price ?? '') !== ''
 

@@ -186,8 +186,8 @@ export function useCheckoutData({ page, config, typed, module, features }: Setti
     addressLoaded,
     totals,
     failure,
-    /** The mall would not name the address that was chosen, and is asked again with the next count. */
-    isAddressRefused: () => needs.address && String(address.value?.id) !== String(typed.address),
+    /** The mall would not name the address: the one on screen may have changed, and is requested before an order. */
+    isAddressRefused: () => needs.address,
     fields,
     addressField,
     requestCart,

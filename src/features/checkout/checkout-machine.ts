@@ -49,8 +49,6 @@ export function useCheckoutMachine(setting: Setting) {
   const { page, t, data } = setting
   const status = ref<PriceStatus>('counting')
   const step = ref<OrderStep>('none')
-  /** Where the page goes when it is `leaving`. */
-  let exit: PageUrl | undefined
   const counts = latestOnly()
   const form = useSubmit({
     refused(reply) {
@@ -157,7 +155,6 @@ export function useCheckoutMachine(setting: Setting) {
 
   function leave(to: PageUrl, message?: string): void {
     proceed('leaving')
-    exit = to
     void setTabBarBadge()
     if (message === undefined) page.redirectTo(to)
     else page.toast(message, () => page.redirectTo(to))
@@ -165,9 +162,7 @@ export function useCheckoutMachine(setting: Setting) {
 
   /** Each time the page shows. */
   function show(): void {
-    // The reply came while another page lay above this one.
-    if (exit) page.redirectTo(exit)
-    else if (step.value !== 'making') void refresh({ cart: true, address: true })
+    if (step.value === 'none' || step.value === 'checking') void refresh({ cart: true, address: true })
   }
 
   // Block leaving while ordering, or the shopper would not learn of the order.

@@ -2,7 +2,6 @@ import { onScopeDispose, ref } from 'vue'
 import { useRoomChannel } from '@/features/live-room/channel'
 import { useLiveDialogs } from '@/features/live/dialogs'
 import type { LiveCommand, LiveNotice, LiveRoom } from '@/records/live'
-import { onShow } from '@/runtime/page'
 import { hideLoading, showLoading } from '@/shell/messages'
 import { usePage } from '@/shell/page'
 import { useTexts } from '@/texts'
@@ -31,7 +30,6 @@ export function useConsole(room: () => LiveRoom, onResume: () => void) {
   onScopeDispose(stopHeartbeat)
 
   let isEnding = false
-  let isOver = false
 
   function stop(): void {
     sheet.value = undefined
@@ -43,11 +41,8 @@ export function useConsole(room: () => LiveRoom, onResume: () => void) {
 
   function leave(): void {
     stop()
-    isOver = true
     page.redirectTo(ANCHOR_SPACE)
   }
-  // The live may have stopped while another page lay above the console.
-  onShow(() => isOver && leave())
 
   function onNotice(notice: LiveNotice): void {
     // The notice of the anchor's own request may come before its reply, whose message is still to be shown.

@@ -38,7 +38,8 @@ export function usePlaceSearch() {
 
   async function choose({ title, lng, lat }: NamedPoint): Promise<void> {
     const reply = await submit(() => page.whileOpen(resolvePlace({ lng, lat })))
-    if (!reply) return
+    // Another city was chosen meanwhile.
+    if (!reply || !page.isTop()) return
     const place = { ...reply.data.place, area: title }
     if (from === 'publish') phone.storage.set('publish-template-area', { ...place, index: templateIndex })
     else {

@@ -61,7 +61,9 @@ export function useDeliveryTime() {
   const picked = toRef(useTyped(page.page), 'deliveryTime')
   const isPicked = ({ key }: DeliveryTime) => String(key) === String(picked.value?.key)
   watch(times.data, (offered) => {
-    if (!offered?.some(isPicked)) picked.value = undefined
+    if (!picked.value || offered?.some(isPicked)) return
+    picked.value = undefined
+    page.toast(`${t.arrived_time} ${offered?.[0]?.name ?? t.at_once}`)
   })
   const feature: CheckoutFeature = { fieldsForCreate: () => ({ hope_delivery_at: picked.value?.key ?? '' }) }
 

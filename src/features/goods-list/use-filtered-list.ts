@@ -69,6 +69,8 @@ export function useFilteredList<R extends ListRoute, P extends Sent<R> = Sent<R>
   let isPastFirst = false
   /** Other rows are on their way to take the place of those on screen. */
   const replacing = ref(false)
+  /** The rows on screen are still those of another order or filter. */
+  let isOther = false
 
   const list = usePagedList<R, RowOf<R>>({
     route: config.route,
@@ -80,15 +82,19 @@ export function useFilteredList<R extends ListRoute, P extends Sent<R> = Sent<R>
     paging: pagedOf,
     id: (row: Row) => `${row.source} ${row.id}`,
     onData(data, number) {
-      if (number === 1) firstRows = list.rows.value.length
-      if (replacing.value) page.page.scrollTo(0)
+      if (number === 1) {
+        firstRows = list.rows.value.length
+        if (isOther) page.page.scrollTo(0)
+        isOther = false
+      }
       config.onData?.(data, number)
     },
   })
-  watch(list.status, (status) => status !== 'loading' && (replacing.value = false))
+  watch(list.status, (status) => status !== 'loading' && (replacing.value = false), { flush: 'sync' })
 
   function replace(isPulled = false): Promise<void> {
     replacing.value = true
+    isOther ||= !isPulled
     return isPulled ? list.refresh() : list.reload()
   }
 

@@ -35,7 +35,7 @@ export class Checkout {
     const chosen = { module, lines, kept }
     const purchase = this.purchase(call, chosen)
     checkStock(purchase)
-    this.services.ledger.check(call.user, 'score', scoreOf(purchase.lines))
+    this.services.ledger.check(call.user, 'points', scoreOf(purchase.lines))
     for (const line of purchase.lines) Object.assign(kept, module.beforeBuy?.(call, line))
     this.chosen.set(`${call.user}/${module.checkoutAs}`, chosen)
     this.current.set(call.user, chosen)
@@ -68,7 +68,7 @@ export class Checkout {
   count(call: Call<ChoiceField | 'module'>, moduleName: string): CheckoutTotals {
     const purchase = this.open(call, moduleName)
     const { totals } = priceOf(this.services, call, purchase)
-    return totalsRecord(totals, purchase.module, this.services.ledger.amount(call.user, 'score'))
+    return totalsRecord(totals, purchase.module, this.services.ledger.amount(call.user, 'points'))
   }
 
   vouchersOf(call: Call<VoucherField>): Holding[] {

@@ -108,7 +108,7 @@ export function priceOf(
     giftCards: sentGiftCards(coupons, call),
     pickup: new Set(sentPickup(stores, call).keys()),
     points: {
-      own: Math.floor(ledger.amount(call.user, 'score')) - scoreOf(lines),
+      own: Math.floor(ledger.amount(call.user, 'points')) - scoreOf(lines),
       use: call.number('score_purchase_selected') === 1,
     },
     freight: module.freight,

@@ -61,7 +61,7 @@ function checkOrder(services: Services, call: Call<OrderField>, purchase: Purcha
     refuse('所选优惠券已失效，请重新选择', 'A coupon can no longer be used, please choose again')
   sentGiftCards(coupons, call, true)
   const { totals, redPacket } = priceOf(services, call, purchase, sentRedPacket(coupons, call, module))
-  ledger.check(call.user, 'score', totals.score + sum(totals.sellers.map((seller) => seller.points)))
+  ledger.check(call.user, 'points', totals.score + sum(totals.sellers.map((seller) => seller.points)))
   return { pickup, address, email, vouchers, totals, redPacket }
 }
 

@@ -89,7 +89,7 @@ export class Orders {
     }
     const words = { zh: `订单 ${added.sn} 使用积分`, en: `Points for order ${added.sn}` }
     const points = added.amounts.points + added.amounts.score
-    if (points > 0) this.ledger.add(added.userId, 'score', -points, words)
+    if (points > 0) this.ledger.add(added.userId, 'points', -points, words)
     for (const line of added.lines) {
       this.catalogue.take(line.article.id, line.spec, line.num)
       this.moveOffer(added, line, -line.num)
@@ -256,7 +256,7 @@ export class Orders {
 
   private returnPoints(order: Order, points: number): void {
     const words = { zh: `订单 ${order.sn} 退回积分`, en: `Points back from order ${order.sn}` }
-    if (points > 0) this.ledger.add(order.userId, 'score', points, words)
+    if (points > 0) this.ledger.add(order.userId, 'points', points, words)
   }
 
   private giveBack(order: Order, line: BoughtLine): void {

@@ -14,7 +14,7 @@ const accounts: Record<string, [title: Words, page: PageLink]> = {
     { zh: '佣金变动', en: 'Your commission changed' },
     '/prorate/pages/pr_account/pr_account/bonus_log',
   ],
-  score: [{ zh: '积分变动', en: 'Your points changed' }, `${PAGES}/account_detail/score`],
+  points: [{ zh: '积分变动', en: 'Your points changed' }, `${PAGES}/account_detail/score`],
   seller: [
     { zh: '商户余额变动', en: 'A store balance changed' },
     `${PAGES}/user_seller_balance/user_seller_balance`,
@@ -27,7 +27,7 @@ export function sendAccountMessages(ledger: Ledger, messages: Messages): void {
     const known = accounts[account.split('/')[0]!]
     if (!known || !amount) return
     const size = Math.abs(amount)
-    const change = (amount < 0 ? '-' : '+') + (account === 'score' ? size : `¥${yuan(size)}`)
+    const change = (amount < 0 ? '-' : '+') + (account === 'points' ? size : `¥${yuan(size)}`)
     const text = { zh: `${words.zh}：${change}`, en: `${words.en}: ${change}` }
     messages.send(userId, 1, known[0], text, known[1], at)
   })

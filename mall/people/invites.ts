@@ -45,8 +45,8 @@ export function inviteRoutes(mall: Mall, web: Hono, users: Users): void {
     return {
       data: {
         count_invite: users.invitedBy(call.user).length,
-        send_score: INVITE_REWARD.score,
-        send_point: INVITE_REWARD.points,
+        send_score: INVITE_REWARD.points,
+        send_point: INVITE_REWARD.credit,
         invite_code: users.inviteCode(users.get(call.user)),
         qrcode: call.origin + qrPicture(url),
         url,

@@ -1,16 +1,13 @@
 import { type Mall, refuse, type Words } from '../core/mall'
 import { cents } from '../core/money'
 
-/**
- * `score` counts points with up to two decimals, `points` whole ones (of credit), all others cents. `profit` is earned
- * by inviting.
- */
+/** `points` have up to two decimals, `credit` none, all others are cents. `profit` is earned by inviting. */
 export type Account =
   | 'balance'
   | 'frozen'
   | 'profit'
-  | 'score'
   | 'points'
+  | 'credit'
   | `commission${'' | 'Unsettled' | 'Frozen'}`
   | `seller/${number}`
 
@@ -45,7 +42,7 @@ export class Ledger {
   /** Refuses when an account holds less. */
   check(userId: number, account: Account, amount: number): void {
     if (amount <= this.amount(userId, account)) return
-    if (account === 'score') refuse('积分不足', 'You do not have enough points')
+    if (account === 'points') refuse('积分不足', 'You do not have enough points')
     refuse('余额不足', 'Your balance is too low')
   }
 
@@ -61,7 +58,7 @@ export class Ledger {
   }
 
   private write(userId: number, account: Account, amount: number, words: Words, at: number): LedgerRow {
-    const smallest = account === 'score' ? cents(Math.abs(amount)) : amount
+    const smallest = account === 'points' ? cents(Math.abs(amount)) : amount
     if (!Number.isSafeInteger(smallest)) throw new Error(`Not an amount of this account: ${amount}`)
     const sum = Number((this.amount(userId, account) + amount).toFixed(2))
     const row = { id: this.mall.nextId(), userId, account, amount, words, at }

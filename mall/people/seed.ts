@@ -56,11 +56,11 @@ export function addPeople(context: Context): void {
     [LIN, 'profit', 1_250, 38, { zh: '陈一诺 消费奖励', en: 'Reward for an order of 陈一诺' }],
     [LIN, 'profit', 860, 3, { zh: '何知秋 消费奖励', en: 'Reward for an order of 何知秋' }],
     [LIN, 'profit', 320, 0, { zh: '何知秋 消费奖励', en: 'Reward for an order of 何知秋' }],
-    [LIN, 'score', 1_200, 40, { zh: '充值赠送', en: 'Gift for a recharge' }],
-    [LIN, 'score', 60, 9, { zh: '商品评价', en: 'Comment on an order' }],
-    [LIN, 'points', 86, 9, { zh: '商品评价', en: 'Comment on an order' }],
+    [LIN, 'points', 1_200, 40, { zh: '充值赠送', en: 'Gift for a recharge' }],
+    [LIN, 'points', 60, 9, { zh: '商品评价', en: 'Comment on an order' }],
+    [LIN, 'credit', 86, 9, { zh: '商品评价', en: 'Comment on an order' }],
     [ZHOU, 'balance', 1_200, 6, { zh: '新人礼金', en: 'Welcome gift' }],
-    [ZHOU, 'score', 20, 6, { zh: '注册赠送', en: 'Gift for joining' }],
+    [ZHOU, 'points', 20, 6, { zh: '注册赠送', en: 'Gift for joining' }],
   ]
   for (const [user, account, amount, days, words] of entries) {
     ledger.add(user, account, amount, words, ago(days))

@@ -31,7 +31,7 @@ export interface MallUser {
 }
 
 /** What an inviter earns when somebody joins. */
-export const INVITE_REWARD = { score: 10, points: 5 }
+export const INVITE_REWARD = { points: 10, credit: 5 }
 
 const INVITE_CODE_BASE = 100_000
 
@@ -69,8 +69,8 @@ export class Users {
     const record = this.add({ ...user, inviterId: inviter?.id ?? 0 })
     if (inviter) {
       const words = { zh: `邀请好友 ${record.name} 注册`, en: `${record.name} joined on your invitation` }
-      this.ledger.add(inviter.id, 'score', INVITE_REWARD.score, words)
       this.ledger.add(inviter.id, 'points', INVITE_REWARD.points, words)
+      this.ledger.add(inviter.id, 'credit', INVITE_REWARD.credit, words)
     }
     return record
   }
@@ -198,8 +198,8 @@ function userInfo(call: Call, users: Users, ledger: Ledger, user: MallUser): Use
     set_pay_password: users.passwords.has(user.id, 'pay') ? 1 : 0,
     balance,
     balance_str: balance,
-    score: ledger.amount(user.id, 'score'),
-    point: ledger.amount(user.id, 'points'),
+    score: ledger.amount(user.id, 'points'),
+    point: ledger.amount(user.id, 'credit'),
     veltro: picture(call, user.postsPage ?? ''),
   }
 }

@@ -350,7 +350,7 @@ test('another try a minute later counts anew: the points may have been spent els
     if (!i) await app.tap('重试')
   }
   const { ledger } = app.shop.subjects
-  ledger.add(LIN, 'score', -ledger.amount(LIN, 'score'), { zh: '转出', en: 'Sent' })
+  ledger.add(LIN, 'points', -ledger.amount(LIN, 'points'), { zh: '转出', en: 'Sent' })
   await app.tap('重试')
   await app.settled()
   const agreed = app.price()

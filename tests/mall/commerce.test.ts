@@ -200,14 +200,14 @@ describe('checkout', () => {
 
   test('an order that is refused takes nothing', async () => {
     const { ledger } = shop.subjects
-    const points = ledger.amount(LIN, 'score')
+    const points = ledger.amount(LIN, 'points')
     await buyNow(151, 2)
     const form = await choices({ score_purchase_selected: '1' })
     const noAddress = { ...form, user_consignee: '""' }
     expect(await create(noAddress)).toMatchObject({ errcode: 1, message: '请选择收货地址' })
     firstSku(151).stock = 1
     expect((await create(form)).errcode).toBe(1)
-    expect([stockOf(151), ledger.amount(LIN, 'score')]).toEqual([1, points])
+    expect([stockOf(151), ledger.amount(LIN, 'points')]).toEqual([1, points])
     firstSku(151).stock = 2
     expect((await create(form)).errcode).toBe(0)
   })
@@ -364,7 +364,7 @@ describe('orders', () => {
     const [packet] = coupons.usable(LIN, 'red packet')
     const card = coupons.giftCard(exchange_sn)!
     const state = () => [
-      ...[stockOf(151), ledger.amount(LIN, 'score'), voucher!.state, packet!.state, card.used],
+      ...[stockOf(151), ledger.amount(LIN, 'points'), voucher!.state, packet!.state, card.used],
     ]
     const before = state()
     const form = await choices({
@@ -505,7 +505,7 @@ describe('orders', () => {
   ])('%s whose money does not move can be tried again', (_, prepare) => {
     const { ledger } = shop.subjects
     const giveBack = prepare(shop.subjects)
-    const owned = () => ledger.amount(LIN, 'balance') + ledger.amount(LIN, 'score')
+    const owned = () => ledger.amount(LIN, 'balance') + ledger.amount(LIN, 'points')
     const before = owned()
     vi.spyOn(ledger, 'add').mockImplementationOnce(() => {
       throw new Error('The ledger refuses')

@@ -44,7 +44,7 @@ test('a refund that the office declines leaves a message', async () => {
 
 test.each([
   ['balance', -1_005, ['Why: -¥10.05']],
-  ['score', 30, ['Why: +30']],
+  ['points', 30, ['Why: +30']],
   [atSeller(11), 500, ['Why: +¥5.00']],
   ['frozen', 500, []],
 ] as const)('a change of %s by %i leaves %j', async (account, amount, texts) => {

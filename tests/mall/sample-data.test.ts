@@ -110,7 +110,7 @@ test('the balance has paid for orders that exist, and a message names the refund
   expect(messages).toContain(`¥${yuan(refund.amount)} went back to your balance.`)
 })
 
-test.each(['balance', 'score', 'commission'] as const)('the %s was never below zero', (account) => {
+test.each(['balance', 'points', 'commission'] as const)('the %s was never below zero', (account) => {
   let held = 0
   for (const { amount, words } of ledger.rowsOf(LIN, account).toReversed()) {
     expect((held += amount), words.en).toBeGreaterThanOrEqual(0)

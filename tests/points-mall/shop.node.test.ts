@@ -45,7 +45,7 @@ test('points goods cannot be had without their points, nor others with points', 
 
 test('each refunded line returns its own points and money, once', () => {
   const { subjects } = freshMall()
-  const accounts = () => (['score', 'balance'] as const).map((name) => subjects.ledger.amount(LIN, name))
+  const accounts = () => (['points', 'balance'] as const).map((name) => subjects.ledger.amount(LIN, name))
   const [score = 0, balance = 0] = accounts()
   const order = exchange(subjects, [814, 815], 'to review')
   const { cases } = subjects.use(afterSales)
@@ -62,10 +62,10 @@ test('each refunded line returns its own points and money, once', () => {
 
 test('an order that is not paid in time returns its points, and is nobody else’s', async () => {
   const { subjects, ask } = freshMall()
-  const before = subjects.ledger.amount(LIN, 'score')
+  const before = subjects.ledger.amount(LIN, 'points')
   const unpaid = exchange(subjects, [808])
   subjects.orders.passDeadline(unpaid)
-  expect(subjects.ledger.amount(LIN, 'score')).toBe(before)
+  expect(subjects.ledger.amount(LIN, 'points')).toBe(before)
 
   const order_id = exchange(subjects, [803], 'to review').id
   for (const form of ['after_service', 'complain']) {

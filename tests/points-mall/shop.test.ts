@@ -28,7 +28,7 @@ async function openAt(path: string, options: OpenOptions = {}) {
   const app = await open(`/${path}`, { signedIn: true, ...options, mall: (mall) => (shop = mall) })
   const { ledger, orders } = shop.subjects
   const seeded = orders.ofUser(LIN).length
-  const before = { balance: ledger.amount(LIN, 'balance'), score: ledger.amount(LIN, 'score') }
+  const before = { balance: ledger.amount(LIN, 'balance'), points: ledger.amount(LIN, 'points') }
   return {
     ...app,
     subjects: shop.subjects,
@@ -38,7 +38,7 @@ async function openAt(path: string, options: OpenOptions = {}) {
         .ofUser(LIN)
         .slice(seeded)
         .map((order) => order.state),
-    spent: () => (['score', 'balance'] as const).map((name) => before[name] - ledger.amount(LIN, name)),
+    spent: () => (['points', 'balance'] as const).map((name) => before[name] - ledger.amount(LIN, name)),
     async choose(button: string, item: string) {
       await app.tap(button)
       await app.see('完成')
@@ -162,8 +162,8 @@ describe('exchanging', () => {
     await app.onPage(CONFIRM)
     await app.see(/应付金额/)
     const { ledger } = app.subjects
-    const left = ledger.amount(LIN, 'score')
-    ledger.add(LIN, 'score', -left, { zh: '', en: '' })
+    const left = ledger.amount(LIN, 'points')
+    ledger.add(LIN, 'points', -left, { zh: '', en: '' })
     await app.order()
     await app.see('积分不足')
     expect([app.page(), app.states(), app.spent()]).toEqual([CONFIRM, [], [left, 0]])

@@ -9,7 +9,7 @@ export const MAYBE_DONE = /may have gone through/
 /** Opens a page of the points account, signed in and in English. */
 export async function openAt(page: string, options: OpenOptions = {}) {
   const app = await open(`${PAGES}/${page}`, { signedIn: true, locale: 'en', ...options })
-  const points = () => app.subjects.ledger.amount(LIN, 'score')
+  const points = () => app.subjects.ledger.amount(LIN, 'points')
   return { ...app, ...app.subjects.use(pointsMall), points, before: points() }
 }
 

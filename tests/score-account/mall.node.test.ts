@@ -17,11 +17,11 @@ test.each<Record<string, string | number>>([
 ])('a transfer with %o is refused and takes nothing', async (bad) => {
   const { ask, subjects } = freshMall()
   const good = { num: 10, store_id: 501, verifycode: '246810' }
-  const points = subjects.ledger.amount(LIN, 'score')
+  const points = subjects.ledger.amount(LIN, 'points')
   await ask('app.util/verify_code_auth/sms', { type: 'score_transfer' }, LIN)
   expect((await ask(TRANSFER, { ...good, ...bad }, LIN)).errcode).toBe(1)
   expect((await ask(TRANSFER, good, LIN)).errcode).toBe(0)
-  expect(subjects.ledger.amount(LIN, 'score')).toBe(points - 10)
+  expect(subjects.ledger.amount(LIN, 'points')).toBe(points - 10)
 })
 
 test('a recharge costs what the mall says, is credited once, and not at all when it has run out', async () => {
@@ -31,7 +31,7 @@ test('a recharge costs what the mall says, is credited once, and not at all when
   const cheap = { score: 100, coin_type: 'shell', amount: 0.01 }
   expect((await ask(`${RECHARGE}/create_order`, cheap, LIN)).errcode).toBe(1)
 
-  const points = subjects.ledger.amount(LIN, 'score')
+  const points = subjects.ledger.amount(LIN, 'points')
   const [first, late] = [recharges.open(LIN, 100, coins[0]!), recharges.open(LIN, 70, coins[0]!)]
   const pay = (key: string) =>
     shop.fetch(new Request(`${ORIGIN}/play/wallet?key=${key}`, { method: 'POST', body: 'do=pay' }))
@@ -40,7 +40,7 @@ test('a recharge costs what the mall says, is credited once, and not at all when
   shop.mall.moveClock(3_600_000)
   await pay(late.key)
   expect([first.state, late.state]).toEqual(['paid', 'closed'])
-  expect(subjects.ledger.amount(LIN, 'score')).toBe(points + 100)
+  expect(subjects.ledger.amount(LIN, 'points')).toBe(points + 100)
 })
 
 test('nobody touches another’s recharge or prize', async () => {

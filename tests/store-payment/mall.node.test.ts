@@ -26,10 +26,10 @@ test('nobody reads or deletes another’s store payment', async () => {
 
 test('an order that stays unpaid gives its points back', async () => {
   const { ask, mall, subjects } = freshMall()
-  const points = subjects.ledger.amount(LIN, 'score')
+  const points = subjects.ledger.amount(LIN, 'points')
   await ask(`${CASH}/create`, { ...good, score_purchase_selected: 1 }, LIN)
-  expect(subjects.ledger.amount(LIN, 'score')).toBe(0)
+  expect(subjects.ledger.amount(LIN, 'points')).toBe(0)
   mall.moveClock(3_600_000)
   mall.catchUp()
-  expect(subjects.ledger.amount(LIN, 'score')).toBe(points)
+  expect(subjects.ledger.amount(LIN, 'points')).toBe(points)
 })

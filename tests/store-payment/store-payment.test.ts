@@ -33,13 +33,13 @@ async function openAt(path: string, options: OpenOptions = {}) {
   const { ledger } = shop.subjects
   const orders = shop.subjects.use(storePayment).all
   const seeded = orders.size
-  const before = { balance: ledger.amount(LIN, 'balance'), score: ledger.amount(LIN, 'score') }
+  const before = { balance: ledger.amount(LIN, 'balance'), points: ledger.amount(LIN, 'points') }
   return {
     ...app,
     shop,
     /** The states of the orders made since the start. */
     states: () => [...orders.values()].slice(seeded).map((order) => order.state),
-    spent: (account: 'balance' | 'score') => before[account] - ledger.amount(LIN, account),
+    spent: (account: 'balance' | 'points') => before[account] - ledger.amount(LIN, account),
     async password(digits = '135790') {
       await app.see('0/6')
       for (const digit of digits) await app.tap(digit)
@@ -90,7 +90,7 @@ test('a guest scans a store’s code, signs in, pays partly with points and find
   expect(app.root.querySelector('.result-card .paid')).not.toBeNull()
   expect(app.sent(CREATE)).toMatchObject([{ amount: '100', memo: '跑袜', score_purchase_selected: '1' }])
   expect(app.sent(ORDER_PAY)).toMatchObject([{ module: 'cash', seller_id: '11' }])
-  expect([app.spent('balance'), app.spent('score')]).toEqual([8740, 1260])
+  expect([app.spent('balance'), app.spent('points')]).toEqual([8740, 1260])
 
   navigateTo(`/${LIST}`)
   await app.see('没有更多数据了')
@@ -247,12 +247,15 @@ describe('one order, paid once', () => {
         }
         await app.onPage(DONE)
         const spent = [cents, 1260]
-        expect([app.states(), app.spent('balance'), app.spent('score')]).toEqual([
+        expect([app.states(), app.spent('balance'), app.spent('points')]).toEqual([
           ['unpaid', 'paid'],
           ...spent,
         ])
         app.shop.subjects.payments.settle(app.handed[0]!, 'ok')
-        expect([app.states(), app.spent('balance'), app.spent('score')]).toEqual([['paid', 'paid'], ...spent])
+        expect([app.states(), app.spent('balance'), app.spent('points')]).toEqual([
+          ['paid', 'paid'],
+          ...spent,
+        ])
         expect(app.sent(DELETE)).toEqual([])
       },
     )
@@ -270,7 +273,7 @@ describe('one order, paid once', () => {
 
   test('never for more than the button showed, when points have gone meanwhile', async () => {
     const app = await ready('余额支付', '100', true)
-    app.shop.subjects.ledger.add(LIN, 'score', -1000, w('别处', 'Elsewhere'))
+    app.shop.subjects.ledger.add(LIN, 'points', -1000, w('别处', 'Elsewhere'))
     await app.tap('支付 ¥87.40')
     await app.password()
     await app.see('可用积分有变化，请核对金额后再支付')
@@ -294,7 +297,7 @@ describe('one order, paid once', () => {
     button.click()
     await app.onPage(end)
     if (trouble) await app.see(/没有收到结果/)
-    expect([app.states(), app.spent('score')]).toEqual([points ? ['paid'] : [], points])
+    expect([app.states(), app.spent('points')]).toEqual([points ? ['paid'] : [], points])
   })
 })
 

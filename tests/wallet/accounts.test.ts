@@ -38,7 +38,7 @@ describe('recharging', () => {
     const { ledger, vouchers } = app.subjects
     const holds = () => [
       ledger.amount(LIN, 'balance'),
-      ledger.amount(LIN, 'score'),
+      ledger.amount(LIN, 'points'),
       vouchers.heldBy(LIN).length,
     ]
     const before = holds()
@@ -121,13 +121,13 @@ describe('logs', () => {
     const app = await open(`${ACCOUNT}/score`, {
       signedIn: 10088,
       mall: ({ subjects }) => {
-        for (let n = 1; n <= 2000; n++) subjects.ledger.add(10088, 'score', n, words('entry'))
+        for (let n = 1; n <= 2000; n++) subjects.ledger.add(10088, 'points', n, words('entry'))
       },
     })
     await app.see('+2000')
     // Rows far from sight are not drawn, so the log is read downwards: each row must follow the one before.
     for (let last = 2000, turn = 0; last > 1; turn++) {
-      if (turn % 10 === 5) app.subjects.ledger.add(10088, 'score', 9999, words('new'))
+      if (turn % 10 === 5) app.subjects.ledger.add(10088, 'points', 9999, words('new'))
       await until(() => {
         const rows = [...top(app).querySelectorAll('.entry-row b')]
         const from = rows.findIndex((row) => row.textContent === `+${last}`)
@@ -146,7 +146,7 @@ describe('logs', () => {
     const app = await open(`${ACCOUNT}/score`, {
       signedIn: 10088,
       mall: ({ subjects }) => {
-        for (let n = 1; n <= 25; n++) subjects.ledger.add(10088, 'score', 1, words('alike'), 1e12)
+        for (let n = 1; n <= 25; n++) subjects.ledger.add(10088, 'points', 1, words('alike'), 1e12)
       },
     })
     await app.see('alike')

@@ -83,7 +83,7 @@ test("cards and withdrawals are only their owner's", async () => {
   const card = { id, bank_name: 'B', bank_account_name: 'Z', bank_account_number: '123456789012' }
   for (const route of ['bank_data', 'bankcard_save', 'bank_delete'])
     expect((await ask(`app.user/bank_card/${route}`, card, ZHOU)).message).toBe('银行卡不存在')
-  subjects.ledger.add(ZHOU, 'score', 1000, w)
+  subjects.ledger.add(ZHOU, 'points', 1000, w)
   const apply = { amount: 100, user_bank_id: id, verifycode: SAMPLE_CODE }
   expect((await ask('app.user/withdraw/withdraw_apply', apply, ZHOU)).message).toBe('银行卡不存在')
   const filed = [...withdrawals.all.keys()][0]!
@@ -93,7 +93,7 @@ test("cards and withdrawals are only their owner's", async () => {
 test('a withdrawal keeps its limits, and a refusal returns the score once', async () => {
   const { ask, subjects } = freshMall()
   const { cards, withdrawals } = subjects.use(wallet)
-  const score = subjects.ledger.amount(LIN, 'score')
+  const score = subjects.ledger.amount(LIN, 'points')
   const apply = (amount: string | number) =>
     ask(
       'app.user/withdraw/withdraw_apply',
@@ -109,5 +109,5 @@ test('a withdrawal keeps its limits, and a refusal returns the score once', asyn
   withdrawals.refuse(id)
   expect(() => withdrawals.refuse(id)).toThrow()
   expect(() => withdrawals.approve(id)).toThrow()
-  expect(subjects.ledger.amount(LIN, 'score')).toBe(score)
+  expect(subjects.ledger.amount(LIN, 'points')).toBe(score)
 })

@@ -15,7 +15,7 @@ const AMOUNT = '请输入提现积分'
 const CODE = '请输入手机验证码'
 
 const typed = (app: App, field: string) => (app.find(field) as HTMLInputElement).value
-const score = (app: App) => app.subjects.ledger.amount(LIN, 'score')
+const score = (app: App) => app.subjects.ledger.amount(LIN, 'points')
 const latest = (app: App) => [...app.subjects.use(wallet).withdrawals.all.values()].at(-1)!
 const submit = (app: App) =>
   app.tap(app.root.querySelector<HTMLElement>(`[data-page="${FORM.slice(1)}"] .size-large`)!)

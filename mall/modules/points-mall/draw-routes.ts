@@ -54,7 +54,7 @@ export function drawRoutes({ mall, ledger, addresses, catalogue }: Context, draw
 
   mall.on('app.score_draw/score_draw/turntable', (call) => ({
     list: sectors.map((sector) => sectorRecord(call, sector)),
-    score: ledger.amount(call.user, 'score'),
+    score: ledger.amount(call.user, 'points'),
     expendScore: DRAW_PRICE,
   }))
 
@@ -74,7 +74,7 @@ export function drawRoutes({ mall, ledger, addresses, catalogue }: Context, draw
         btn1: call.say(buttons[sector.type]),
         turntable_index: sectors.indexOf(sector),
       },
-      score: ledger.amount(call.user, 'score'),
+      score: ledger.amount(call.user, 'points'),
     }
   })
 

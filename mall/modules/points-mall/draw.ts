@@ -79,7 +79,7 @@ export class Draw {
     const today = this.prizesOf(userId).filter(({ at }) => dayText(at) === dayText(mall.now()))
     if (today.length >= DAILY_DRAWS)
       refuse('今日抽奖次数已用完，明天再来吧', 'You have used today’s draws. Come back tomorrow')
-    ledger.check(userId, 'score', DRAW_PRICE)
+    ledger.check(userId, 'points', DRAW_PRICE)
   }
 
   spin(userId: number): Prize {
@@ -92,8 +92,8 @@ export class Draw {
   /** Takes the price, and gives points and vouchers at once. */
   win(userId: number, sector: Sector, at = this.context.mall.now()): Prize {
     const { mall, ledger, vouchers } = this.context
-    ledger.add(userId, 'score', -DRAW_PRICE, w('积分抽奖', 'Lucky draw'), at)
-    if (sector.points) ledger.add(userId, 'score', sector.points, w('抽奖奖励', 'Won in the lucky draw'), at)
+    ledger.add(userId, 'points', -DRAW_PRICE, w('积分抽奖', 'Lucky draw'), at)
+    if (sector.points) ledger.add(userId, 'points', sector.points, w('抽奖奖励', 'Won in the lucky draw'), at)
     if (sector.voucher) {
       const { amount, limit, sellerId } = sector.voucher
       const name = w('抽奖优惠券', 'Lucky draw coupon')

@@ -82,7 +82,7 @@ export class Recharges {
   /** Does nothing once the order is paid or closed. */
   pay(order: Recharge, at = this.context.mall.now()): void {
     if (order.state !== 'unpaid') return
-    this.context.ledger.add(order.userId, 'score', order.points, w('积分充值', 'Points recharge'), at)
+    this.context.ledger.add(order.userId, 'points', order.points, w('积分充值', 'Points recharge'), at)
     order.state = 'paid'
     order.paidAt = at
   }

@@ -30,11 +30,11 @@ export function addOrders(context: Context): void {
     [0, [804], 'unpaid'],
   ]
   // What these orders cost.
-  ledger.add(LIN, 'score', 650, w('周年庆赠送', 'Anniversary gift'), mall.now() - 480 * HOUR)
+  ledger.add(LIN, 'points', 650, w('周年庆赠送', 'Anniversary gift'), mall.now() - 480 * HOUR)
   for (const [hours, goods, state] of past) {
     const order = exchange(context, goods, state)
     const back = hours * HOUR
-    for (const row of ledger.rowsOf(LIN, 'score')) if (row.id > order.id) row.at -= back
+    for (const row of ledger.rowsOf(LIN, 'points')) if (row.id > order.id) row.at -= back
     for (const parcel of order.parcels) {
       parcel.sentAt -= back - HOUR
       parcel.receivedAt &&= parcel.sentAt + 50 * HOUR

@@ -48,7 +48,7 @@ export class Transfers {
 
   send(userId: number, store: Store, points: number, at = this.context.mall.now()): void {
     const { zh, en } = this.nameOf(store)
-    this.context.ledger.add(userId, 'score', -points, w(`转账给${zh}`, `Sent to ${en}`), at)
+    this.context.ledger.add(userId, 'points', -points, w(`转账给${zh}`, `Sent to ${en}`), at)
     this.all.push({ userId, store, points, at })
   }
 

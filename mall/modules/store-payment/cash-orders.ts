@@ -35,7 +35,7 @@ export class CashOrders {
 
   /** The whole points that could pay for an amount. */
   pointsOffer(userId: number, amount: number): number {
-    return Math.min(amount, Math.floor(this.context.ledger.amount(userId, 'score')))
+    return Math.min(amount, Math.floor(this.context.ledger.amount(userId, 'points')))
   }
 
   add(
@@ -57,7 +57,7 @@ export class CashOrders {
     if (order.points) {
       this.context.ledger.add(
         order.userId,
-        'score',
+        'points',
         -order.points,
         w(`买单 ${sn} 使用积分`, `Points for payment ${sn}`),
       )
@@ -88,7 +88,7 @@ export class CashOrders {
 
   private close(order: CashOrder): void {
     const words = w(`买单 ${order.sn} 退回积分`, `Points back from payment ${order.sn}`)
-    if (order.points) this.context.ledger.add(order.userId, 'score', order.points, words)
+    if (order.points) this.context.ledger.add(order.userId, 'points', order.points, words)
     order.state = 'closed'
   }
 

@@ -73,7 +73,7 @@ export function cashOrderRoutes(context: Context, orders: CashOrders): void {
         score_purchase_show: points ? (1 as const) : (0 as const),
         score_purchase_amount: points,
         score_purchase_money: yuan(points),
-        user_score: ledger.amount(call.user, 'score'),
+        user_score: ledger.amount(call.user, 'points'),
       },
     }
   })

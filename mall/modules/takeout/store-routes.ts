@@ -193,7 +193,7 @@ export function storeRoutes({ mall, catalogue, ledger, vouchers }: Context, kitc
     const today = dayText(mall.now())
     if (rewarded.get(call.user) === today)
       refuse('今天已领过分享积分', 'You have had today’s points for sharing')
-    ledger.add(call.user, 'score', SHARE_POINTS, w('分享奖励', 'Reward for sharing'))
+    ledger.add(call.user, 'points', SHARE_POINTS, w('分享奖励', 'Reward for sharing'))
     rewarded.set(call.user, today)
     return { data: SHARE_POINTS }
   })

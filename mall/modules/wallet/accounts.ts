@@ -52,13 +52,13 @@ export function accountRoutes({ mall, ledger, users, settings }: Context): void 
   })
 
   mall.on('app.user/account_detail/score_detail', (call) => {
-    const rows = ledger.rowsOf(call.user, 'score')
+    const rows = ledger.rowsOf(call.user, 'points')
     const app_score = settings.appModules.includes('app_score')
-    return { data: { ...logPage(call, rows, points), amount: ledger.amount(call.user, 'score'), app_score } }
+    return { data: { ...logPage(call, rows, points), amount: ledger.amount(call.user, 'points'), app_score } }
   })
 
   mall.on('app.user/account_detail/point_detail', (call) => {
-    const rows = ledger.rowsOf(call.user, 'points')
+    const rows = ledger.rowsOf(call.user, 'credit')
     const amount = sum(rows)
     const level_list = levels.map(({ name, point }) => ({ name: call.say(name), point }))
     const reached = level_list.filter((level) => level.point <= amount)

@@ -26,7 +26,7 @@ export default defineModule({
     office.add(withdrawalsSection(withdrawals, users))
 
     links.counts.balance = (userId) => yuan(ledger.amount(userId, 'balance'))
-    links.counts.score = (userId) => ledger.amount(userId, 'score')
+    links.counts.score = (userId) => ledger.amount(userId, 'points')
     addLinks(links)
     return { cards, recharges, withdrawals }
   },

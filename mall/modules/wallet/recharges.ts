@@ -79,7 +79,7 @@ export class Recharges {
     const score = Math.round((amount * tier.scorePercent) / 10_000)
     ledger.add(userId, account, amount, w('充值', 'Recharge'), at)
     if (tier.cash) ledger.add(userId, account, tier.cash, gift, at)
-    if (score) ledger.add(userId, 'score', score, gift, at)
+    if (score) ledger.add(userId, 'points', score, gift, at)
     Object.assign(recharge, { isOpen: false, noticeId })
     for (const voucher of tier.vouchers) {
       vouchers.give(userId, {

@@ -35,6 +35,6 @@ export function seedWallet({ mall, ledger }: Context, { cards, recharges, withdr
   const holder = { userId: LIN, holder: '林小满' }
   cards.save({ ...holder, bank: '杭州银行西湖支行', number: '6230910100004471826', isDefault: false })
   const card = cards.save({ ...holder, bank: '招商银行', number: '6214830100008820', isDefault: true })
-  ledger.add(LIN, 'score', 500, w('生日礼', 'Birthday gift'), ago(37, 6.2))
+  ledger.add(LIN, 'points', 500, w('生日礼', 'Birthday gift'), ago(37, 6.2))
   withdrawals.approve(withdrawals.file(card, scorePayout(500), ago(35, 1.9)).id)
 }

@@ -252,7 +252,7 @@ describe('a submit', () => {
 
   test('a refusal that the page handles is not toasted, and needs no recheck', async () => {
     const recheck = vi.fn(async () => true)
-    const { app, busy, tap } = await show({ refused: (reply) => reply.errcode === 1, recheck })
+    const { app, busy, tap } = await show({ refused: (reply) => reply.errcode === 1, lost: { recheck } })
     app.trouble(WRITE, 'refused')
     await tap()
     await app.settled()
@@ -264,7 +264,7 @@ describe('a submit', () => {
     { rechecks: [false, false, true], sentAfterEachTap: [1, 1, 1, 2] },
   ])('after a lost reply nothing is sent until a recheck succeeds: $rechecks', async (row) => {
     const results = [...row.rechecks]
-    const { app, t, tap, count } = await show({ recheck: async () => results.shift()! })
+    const { app, t, tap, count } = await show({ lost: { recheck: async () => results.shift()! } })
     app.trouble(WRITE, 'lost')
     for (const [n, sent] of row.sentAfterEachTap.entries()) {
       await tap()

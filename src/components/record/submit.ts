@@ -13,24 +13,31 @@ import { useTexts } from '@/texts'
 import { showField } from './missing'
 import { SIGNED_OUT } from './record'
 
+/**
+ * What follows a request that got no reply, and may have gone through. Without it such a request counts as refused: for
+ * what can be sent twice without harm.
+ */
+type AfterLoss =
+  /** The user hears that it may have gone through: for what should not be sent twice, and cannot be looked up. */
+  | 'tell'
+  /**
+   * For money and points, and wherever the user has to see what came of it: reads again what would show it, and gives
+   * false when that failed too. Nothing is sent until it has given true.
+   */
+  | { recheck: () => Promise<boolean>; find?: never }
+  /**
+   * For what adds something: looks for it. True when it is there, which counts as a success; undefined when this
+   * request failed too, and then it is looked for again before anything is sent. With `changes` the next request does
+   * not add another, but changes the one that was found.
+   */
+  | { find: () => Promise<boolean | undefined>; changes?: boolean; recheck?: never }
+
 export interface SubmitOptions {
   /** The page stays after a success, so the button is free again. */
   stay?: boolean
   /** Sees a failure first; true when it has dealt with it and no toast is needed. */
   refused?: (reply: ApiReply) => boolean | void
-  /**
-   * For requests that move money or points. When one gets no reply it may have gone through: this reads again
-   * what would show it, and gives false when that failed too. Nothing is sent until it has given true.
-   */
-  recheck?: () => Promise<boolean>
-  /**
-   * For requests that add something: looks for it after a lost reply, so that the next one changes it instead of
-   * adding another, or with `once` is not sent. True when it is there, which counts as a success, and undefined when
-   * this request failed too.
-   */
-  find?: () => Promise<boolean | undefined>
-  /** For other requests that should not be sent twice: without a reply the user hears that it may have gone through. */
-  once?: boolean
+  lost?: AfterLoss
   /** Names a field that is still empty, where the mall alone checks the form: its refusal leads there. */
   empty?: () => string | undefined
   /** A form that takes a while to fill in: while it is true, a back press or a reload asks before typed words go. */
@@ -47,7 +54,7 @@ export function countAsTyped(entered: object): void {
 }
 
 /** Sends a form once: `busy` lasts until the mall refuses or the page is left. */
-export function useSubmit({ stay, refused, recheck, find, once, empty, long }: SubmitOptions = {}) {
+export function useSubmit({ stay, refused, lost, empty, long }: SubmitOptions = {}) {
   const page = usePage()
   const t = useTexts('common.app')
   const busy = ref(false)
@@ -55,6 +62,7 @@ export function useSubmit({ stay, refused, recheck, find, once, empty, long }: S
   const unsure = ref(false)
   let succeeded = false
   let sending = false
+  const check = typeof lost === 'object' ? lost : undefined
   /** Nothing is sent before it is known what came of the last request. */
   let mustFindOut = false
 
@@ -64,8 +72,8 @@ export function useSubmit({ stay, refused, recheck, find, once, empty, long }: S
   }
 
   /** True when what was sent has been found. */
-  async function findOut(): Promise<boolean> {
-    const found = find ? await find() : (await recheck!()) ? false : undefined
+  async function findOut({ find, recheck }: NonNullable<typeof check>): Promise<boolean> {
+    const found = find ? await find() : (await recheck()) ? false : undefined
     mustFindOut = found === undefined
     if (mustFindOut) page.toast(t.maybe_done)
     screenChanged()
@@ -86,11 +94,11 @@ export function useSubmit({ stay, refused, recheck, find, once, empty, long }: S
     if (busy.value) return undefined
     busy.value = true
     try {
-      if (mustFindOut) {
-        const isFound = await findOut()
+      if (check && mustFindOut) {
+        const isFound = await findOut(check)
         // What a recheck shows, the user has to see before sending again.
-        if (mustFindOut || recheck) return undefined
-        if (isFound && once) return accept(maybeDone())
+        if (mustFindOut || check.recheck) return undefined
+        if (isFound && !check.changes) return accept(maybeDone())
       }
       // Choices, too, must survive an ended session.
       if (toValue(long)) page.page.typed = true
@@ -102,11 +110,11 @@ export function useSubmit({ stay, refused, recheck, find, once, empty, long }: S
       unsure.value ||= isLost
       // A connection can break at once: the second tap of a double tap must not send again.
       if (isLost) screenChanged()
-      if ((recheck || find || once) && isLost) {
+      if (lost && isLost) {
         page.toast(t.maybe_done)
-        if (!recheck && !find) return undefined
-        if (await findOut()) return accept(maybeDone())
-        if (find && !mustFindOut) page.toast(reply.message)
+        if (!check) return undefined
+        if (await findOut(check)) return accept(maybeDone())
+        if (check.find && !mustFindOut) page.toast(reply.message)
         return undefined
       }
       if (refused?.(reply)) return undefined

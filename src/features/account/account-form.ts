@@ -71,7 +71,7 @@ export function useAccountForm<R extends RouteName, P extends Sent<R> = Sent<R>>
   const fields = computed(() => toValue(options.fields))
   const { signIn } = options
   const long = () => fields.value.length > 3
-  const { busy, unsure, submit: send, release } = useSubmit({ once: Boolean(signIn), long })
+  const { busy, unsure, submit: send, release } = useSubmit({ lost: signIn ? 'tell' : undefined, long })
   const changeUser = useUserChange()
   /** Fields that the user has left or emptied: only these show an error. */
   const left = reactive(new Set<string>())

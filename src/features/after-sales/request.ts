@@ -24,7 +24,7 @@ export function useOrderRequest<R extends RouteName, Line extends RequestLine>(
 ) {
   const page = usePage()
   const record = useRecord({ route: options.route, params: () => ({ order_id: page.query.id }) as Sent<R> })
-  const { busy, submit } = useSubmit({ once: true, long: true, empty: options.empty })
+  const { busy, submit } = useSubmit({ lost: 'tell', long: true, empty: options.empty })
   void page.setAuthPanel().then(() => record.load())
 
   return {

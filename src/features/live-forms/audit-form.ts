@@ -74,7 +74,7 @@ export function useAuditForm(config: () => AuditConfig) {
   const sending = useSubmit({
     stay: true,
     long: () => editable.value,
-    recheck: async () => Boolean(await record.load()),
+    lost: { recheck: async () => Boolean(await record.load()) },
   })
   const values = reactive<Record<string, string>>({})
   const bound = ref<AuditedApplication>()

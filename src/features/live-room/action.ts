@@ -7,7 +7,7 @@ import { usePage } from '@/shell/page'
 /** Sends one of a room's management requests at a time, and shows the mall's message either way. */
 export function useRoomAction() {
   const page = usePage()
-  const { busy, submit } = useSubmit({ stay: true, once: true })
+  const { busy, submit } = useSubmit({ stay: true, lost: 'tell' })
 
   /** `unknown`: no reply came, so read again what the request may have changed. */
   async function act<R extends RouteName, P extends Sent<R>>(

@@ -21,9 +21,11 @@ export function useParcels(unsure?: () => void) {
     pick: ({ data }) => listOf(data),
   })
   const { busy, submit, release } = useSubmit({
-    async recheck() {
-      unsure?.()
-      return Boolean(await record.load())
+    lost: {
+      async recheck() {
+        unsure?.()
+        return Boolean(await record.load())
+      },
     },
   })
   const index = ref(0)

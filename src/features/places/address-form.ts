@@ -82,7 +82,7 @@ export function useAddressForm<P extends AddressFields = AddressFields>(options:
   const ready = computed(() => !editing || record.data.value !== undefined)
   let sent: AddressFields = {}
   let loaded: AddressValues = { ...values }
-  const saving = useSubmit({ long: true, find: editing ? undefined : findSent })
+  const saving = useSubmit({ long: true, lost: editing ? undefined : { find: findSent, changes: true } })
   const removing = useSubmit()
   const busy = computed(() => saving.busy.value || removing.busy.value)
 

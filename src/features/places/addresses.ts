@@ -38,10 +38,12 @@ export function useAddresses(texts: { draw_confirm: string }) {
   const leave = () => (from === 'score_draw' ? page.redirectTo(PRIZES) : page.back())
   const { busy, submit } = useSubmit({
     // A prize takes one address only, so another must not be picked before it is known that it has none.
-    async recheck() {
-      const reply = await page.post('app.score_draw/score_draw/prize_info', { prize_id })
-      if (reply.errcode === 0 && isOn(reply.data.data?.consignee)) leave()
-      return reply.errcode === 0
+    lost: {
+      async recheck() {
+        const reply = await page.post('app.score_draw/score_draw/prize_info', { prize_id })
+        if (reply.errcode === 0 && isOn(reply.data.data?.consignee)) leave()
+        return reply.errcode === 0
+      },
     },
   })
   async function forPrize(address: ConsigneeRecord): Promise<void> {

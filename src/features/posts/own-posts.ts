@@ -26,9 +26,11 @@ export function useOwnPosts() {
   const t = useTexts('publish_account.my_publish')
   const common = useTexts('common.base')
   const { submit, release } = useSubmit({
-    async recheck(): Promise<boolean> {
-      await lists.reload()
-      return lists.tabs[lists.current.value]!.list.status.value !== 'failed'
+    lost: {
+      async recheck(): Promise<boolean> {
+        await lists.reload()
+        return lists.tabs[lists.current.value]!.list.status.value !== 'failed'
+      },
     },
   })
   const lists = useTabbedList<'app.publish/publish/publish_list', OwnPost, 0 | 1 | 2>({

@@ -32,7 +32,10 @@ export function usePromoterApplication() {
     reactive({ area: '', province_id: 0, city_id: 0, region_id: 0, lat: 0, lng: 0 }),
     () => form.address_detail,
   )
-  const { busy, submit } = useSubmit({ recheck: showIfFiled, long: () => state.value !== 'waiting' })
+  const { busy, submit } = useSubmit({
+    lost: { recheck: showIfFiled },
+    long: () => state.value !== 'waiting',
+  })
   const codeRequest = useCodeRequest({
     route: 'app.util/verify_code/sms',
     fields: () => ({ mobile: form.contact_mobile, type: 'promote_apply', code: form.code }),

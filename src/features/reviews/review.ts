@@ -35,7 +35,7 @@ export const newReview = () => reactive({ score: 5, memo: '', pictures: [] as st
 /** Sends a review and goes back once it is accepted. */
 export function useSendReview<R extends RouteName>(route: R, isReviewed: () => Promise<boolean | undefined>) {
   const page = usePage()
-  const { busy, submit } = useSubmit({ once: true, find: isReviewed, long: true })
+  const { busy, submit } = useSubmit({ lost: { find: isReviewed }, long: true })
   return {
     busy,
     async send<P extends Sent<R>>(params: Sent<R, P>): Promise<void> {

@@ -55,7 +55,7 @@ export function useTransfer() {
     fields: () => ({ type: 'score_transfer' }),
   })
   const { busy, unsure, submit, release } = useSubmit({
-    recheck: async () => (await user.load()) !== undefined,
+    lost: { recheck: async () => (await user.load()) !== undefined },
   })
 
   function reset(): void {

@@ -36,7 +36,7 @@ export function useApplication() {
   })
   const area = shallowRef<AreaChoice>()
   const trades = useTrades()
-  const { busy, submit } = useSubmit({ once: true, long: true })
+  const { busy, submit } = useSubmit({ lost: 'tell', long: true })
   const codeRequest = useCodeRequest({
     route: 'app.util/verify_code/sms',
     fields: () => ({ mobile: form.contact_mobile, type: 'seller_apply', code: form.code }),

@@ -27,7 +27,7 @@ export function useCardForm() {
     },
   })
   const ready = computed(() => !editing || Boolean(record.data.value))
-  const saving = useSubmit({ long: true, find: editing ? undefined : findSent })
+  const saving = useSubmit({ long: true, lost: editing ? undefined : { find: findSent, changes: true } })
   const removing = useSubmit()
   const busy = () => saving.busy.value || removing.busy.value
 

@@ -39,7 +39,7 @@ export function useWithdrawForm(config: WithdrawConfig, texts: WithdrawTexts, re
     fields: () => ({ type: 'withdraw' }),
   })
   const { busy, unsure, submit, release } = useSubmit({
-    recheck: async () => (await account.load()) !== undefined,
+    lost: { recheck: async () => (await account.load()) !== undefined },
     empty: () => (code.value ? undefined : 'verifycode'),
   })
 

@@ -49,7 +49,10 @@ export function usePostForm() {
   /** Each category that was chosen keeps what was entered in its fields. */
   const templates = reactive(new Map<string, PublishField[]>())
   const fields = computed(() => templates.get(String(chosen.value?.id)) ?? [])
-  const { busy, submit } = useSubmit({ recheck: findSentPost, long: () => step.value === 'category' })
+  const { busy, submit } = useSubmit({
+    lost: { recheck: findSentPost },
+    long: () => step.value === 'category',
+  })
 
   const categories = useRecord({
     route: 'app.publish_cate/publish_cate/index',

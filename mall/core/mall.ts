@@ -1,4 +1,4 @@
-import type { ApiReply } from '@/records/reply'
+import { type ApiReply, SIGNED_OUT } from '@/records/reply'
 import type { FieldOf, RouteName, Routes, UsualField } from '@/records/routes'
 import type { Form, FormValue } from './form'
 
@@ -56,7 +56,7 @@ export class Call<Field extends string = never> {
 
   /** The signed-in user's id; refuses a caller who is not signed in. */
   get user(): number {
-    return this.userId || refuse('请先登录', 'Please log in first', 60001)
+    return this.userId || refuse('请先登录', 'Please log in first', SIGNED_OUT)
   }
 
   text(name: Field | UsualField): string {

@@ -1,3 +1,4 @@
+import { SIGNED_OUT, NEEDS_MOBILE } from '@/records/reply'
 import type { UserInfo } from '@/records/user'
 import { type Call, type Mall, refuse, type Words } from '../core/mall'
 import { yuan } from '../core/money'
@@ -76,7 +77,7 @@ export class Users {
   }
 
   get(id: number): MallUser {
-    return this.all.get(id) ?? refuse('请先登录', 'Please log in first', 60001)
+    return this.all.get(id) ?? refuse('请先登录', 'Please log in first', SIGNED_OUT)
   }
 
   /** The name that others see. */
@@ -123,7 +124,7 @@ export class Users {
 
   /** The user's mobile number. Without one, refuses with the errcode that asks to bind one. */
   mobileOf(id: number): string {
-    return this.get(id).mobile || refuse('请先绑定手机号', 'Please bind a mobile number first', 60003)
+    return this.get(id).mobile || refuse('请先绑定手机号', 'Please bind a mobile number first', NEEDS_MOBILE)
   }
 
   /** Checks the pay password and refuses a wrong one. Orders and transfers need it. */

@@ -18,6 +18,11 @@ export interface PagedList<T> {
   total: number
 }
 
+/** The errcode of a request that needs a signed-in user. */
+export const SIGNED_OUT = 60001
+/** The errcode of a request that needs a user with a mobile number. */
+export const NEEDS_MOBILE = 60003
+
 /** One call of the batch route `commonapi`. */
 export type CommonApiCall = {
   [R in RouteName]: { name: string; route: R; params?: Sent<R> }

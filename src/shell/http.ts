@@ -1,7 +1,7 @@
 import { tryLoad } from '@/lazy'
 import { phone } from '@/phone'
 import type { AppInfo } from '@/records/app'
-import type { ApiReply } from '@/records/reply'
+import { type ApiReply, SIGNED_OUT } from '@/records/reply'
 import type { RouteName, Routes, Sent } from '@/records/routes'
 import { endLoading, openDialog } from '@/runtime/feedback'
 import { onRunEnd, whileRunning } from '@/runtime/run'
@@ -189,7 +189,7 @@ export async function post<R extends RouteName, P extends Sent<R> = Sent<R>>(
   let token = getToken()
   let reply = (await request(route, params, preloaded)) as ApiReply<Routes[R]>
   // The mall has renewed the token while this request was on its way, and no longer knows the one it carried.
-  while (reply.errcode === 60001 && token !== getToken() && signIn === getSignIn()) {
+  while (reply.errcode === SIGNED_OUT && token !== getToken() && signIn === getSignIn()) {
     token = getToken()
     reply = (await request(route, params)) as ApiReply<Routes[R]>
   }
@@ -206,7 +206,7 @@ export async function post<R extends RouteName, P extends Sent<R> = Sent<R>>(
   if (reply.errcode === 0) {
     if (signIn === getSignIn()) setSessionId(data.sess_id, data.sess_expire)
     if (data.auth_token) takeToken(route, token, data.auth_token)
-  } else if (reply.errcode === 60001) {
+  } else if (reply.errcode === SIGNED_OUT) {
     if (token && token === getToken()) {
       setToken()
       sessionEnded()

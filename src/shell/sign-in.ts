@@ -6,7 +6,7 @@ import { getToken } from './session'
 import { isTabbarPage } from './tab-bar'
 
 export const SIGN_IN_PAGE = '/pages-other/pages/account/phone-login/phone-login'
-/** Gives the signed-in user a mobile number: where errcode 60003 leads. */
+/** Gives the signed-in user a mobile number: where `NEEDS_MOBILE` leads. */
 export const BIND_PAGE = '/pages-account/pages/account/account_manage/mobile'
 const signInPage = /\/(phone-login|pwd-login|register|forget)$/
 

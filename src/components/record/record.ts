@@ -18,9 +18,6 @@ export function failureOf(reply: { errcode: number; message: string }): Failure 
   return { errcode: reply.errcode, message: reply.message, unanswered: isUnanswered(reply) }
 }
 
-/** The mall answers only to who has signed in. */
-export const SIGNED_OUT = 60001
-
 /** The mall says so in words only. Those of another mall that are not known here lead to another try. */
 const GONE = [
   /不存在|下架|已经?(删除|结束|关闭|取消|失效|过期|报名|参与|评[价论]|被踢出)|未参加|[单团](人数)?已满|没有(这|找到|可|需要|待)/,

@@ -1,5 +1,5 @@
 import { ref, toValue, watch, type MaybeRefOrGetter } from 'vue'
-import type { ApiReply } from '@/records/reply'
+import { type ApiReply, SIGNED_OUT } from '@/records/reply'
 import { openDialog } from '@/runtime/feedback'
 import { onBackPress, onHide } from '@/runtime/page'
 import { topPage } from '@/runtime/stack'
@@ -11,7 +11,6 @@ import { getToken } from '@/shell/session'
 import { isSignInPage, SIGN_IN_PAGE } from '@/shell/sign-in'
 import { useTexts } from '@/texts'
 import { showField } from './missing'
-import { SIGNED_OUT } from './record'
 
 /**
  * What follows a request that got no reply, and may have gone through. Without it such a request counts as refused: for

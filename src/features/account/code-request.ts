@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { useCountdown } from '@/components/base/countdown'
+import { NEEDS_MOBILE } from '@/records/reply'
 import type { Sent } from '@/records/routes'
 import { usePage } from '@/shell/page'
 import { BIND_PAGE } from '@/shell/sign-in'
@@ -39,7 +40,7 @@ export function useCodeRequest({ route, fields, problem }: CodeRequestOptions) {
     busy.value = true
     const reply = await page.post(route, await fields())
     busy.value = false
-    page.toast(reply.message, reply.errcode === 60003 ? () => page.navigateTo(BIND_PAGE) : undefined)
+    page.toast(reply.message, reply.errcode === NEEDS_MOBILE ? () => page.navigateTo(BIND_PAGE) : undefined)
     if (reply.errcode === 0) start(toNumber(reply.data.second) || USUAL_WAIT)
   }
 

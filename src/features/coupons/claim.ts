@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import type { ClaimCounts, ClaimReply } from '@/records/coupons'
-import type { Id } from '@/records/reply'
+import { type Id, SIGNED_OUT } from '@/records/reply'
 import type { Sent } from '@/records/routes'
 import { onShow } from '@/runtime/page'
 import { isUnanswered } from '@/shell/http'
@@ -52,7 +52,7 @@ export function useClaim(options: ClaimOptions) {
         await options.reload?.()
       } else {
         page.toast(reply.message)
-        if (reply.errcode === 60001) page.navigateTo(SIGN_IN_PAGE)
+        if (reply.errcode === SIGNED_OUT) page.navigateTo(SIGN_IN_PAGE)
       }
     } finally {
       claiming.value = undefined

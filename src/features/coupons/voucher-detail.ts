@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { askFor } from '@/components/record/missing'
 import { useRecord } from '@/components/record/record'
 import { useSubmit } from '@/components/record/submit'
-import type { Id } from '@/records/reply'
+import { type Id, SIGNED_OUT } from '@/records/reply'
 import { isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
@@ -35,7 +35,7 @@ export function useVoucherDetail() {
   const { busy: exchanging, submit } = useSubmit({
     refused(reply) {
       page.toast(isUnanswered(reply) ? common.maybe_done : reply.message)
-      if (reply.errcode === 60001) page.navigateTo(SIGN_IN_PAGE)
+      if (reply.errcode === SIGNED_OUT) page.navigateTo(SIGN_IN_PAGE)
       return true
     },
   })

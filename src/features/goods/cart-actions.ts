@@ -1,7 +1,7 @@
 import { useSubmit } from '@/components/record/submit'
 import { readTabs } from '@/features/cart/tabs'
 import type { CartList } from '@/records/cart'
-import type { ApiReply, Id } from '@/records/reply'
+import { type ApiReply, type Id, SIGNED_OUT, NEEDS_MOBILE } from '@/records/reply'
 import type { RouteName, Sent } from '@/records/routes'
 import type { PageUrl } from '@/runtime/url'
 import { isUnanswered } from '@/shell/http'
@@ -46,8 +46,8 @@ export function useCartActions({ stay, sellerId }: CartOptions = {}) {
 
   /** Tells why a purchase was refused, and opens sign-in or the phone binding where that is the reason. */
   function refused(reply: ApiReply): true {
-    if (reply.errcode === 60001) page.toast(reply.message, signIn)
-    else if (reply.errcode === 60003) page.toast(reply.message, () => page.navigateTo(BIND_PAGE))
+    if (reply.errcode === SIGNED_OUT) page.toast(reply.message, signIn)
+    else if (reply.errcode === NEEDS_MOBILE) page.toast(reply.message, () => page.navigateTo(BIND_PAGE))
     else page.toast(reply.message)
     return true
   }

@@ -1,4 +1,5 @@
 import { useSubmit } from '@/components/record/submit'
+import { SIGNED_OUT } from '@/records/reply'
 import { buildUrl } from '@/runtime/url'
 import { usePage } from '@/shell/page'
 import { getToken } from '@/shell/session'
@@ -19,7 +20,7 @@ export function useNewPost() {
     refused({ errcode, message }) {
       if (errcode === NO_MOBILE)
         page.toast(message, () => page.navigateTo(buildUrl(BIND_PAGE, { delta_step: 1 })))
-      else if (errcode === 60001) askToSignIn()
+      else if (errcode === SIGNED_OUT) askToSignIn()
       else return false
       return true
     },

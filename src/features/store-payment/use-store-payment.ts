@@ -3,7 +3,7 @@ import { isPaid, noticeOf } from '@/features/cashier/cashier-machine'
 import { storeCashier } from '@/features/cashier/config'
 import { latestOnly } from '@/phone/latest'
 import type { ScoreOffer } from '@/records/checkout'
-import type { Id } from '@/records/reply'
+import { type Id, SIGNED_OUT } from '@/records/reply'
 import { onBackPress } from '@/runtime/page'
 import { buildUrl } from '@/runtime/url'
 import { badReply, isUnanswered } from '@/shell/http'
@@ -62,7 +62,7 @@ export function useStorePayment() {
   }
 
   function refuse({ errcode, message }: { errcode: number; message: string }): false {
-    if (errcode === 60001) page.toast(t.login_first, () => page.navigateTo(SIGN_IN_PAGE))
+    if (errcode === SIGNED_OUT) page.toast(t.login_first, () => page.navigateTo(SIGN_IN_PAGE))
     else page.toast(message)
     return false
   }
@@ -76,7 +76,7 @@ export function useStorePayment() {
     if (quote.errcode === 0) return true
     const noticeId = noticeOf(quote.data)
     if (!noticeId) {
-      if (isUnanswered(quote) || quote.errcode === 60001) return refuse(quote)
+      if (isUnanswered(quote) || quote.errcode === SIGNED_OUT) return refuse(quote)
       // The order is closed, so a new one is needed.
       created = undefined
       return earlier !== terms() || refuse(quote)

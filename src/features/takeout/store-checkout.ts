@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { useSubmit } from '@/components/record/submit'
 import { useCartActions } from '@/features/goods/cart-actions'
+import { SIGNED_OUT, NEEDS_MOBILE } from '@/records/reply'
 import { buildUrl } from '@/runtime/url'
 import { usePage } from '@/shell/page'
 import { getCurrency, getToken } from '@/shell/session'
@@ -31,7 +32,7 @@ export function useStoreCheckout(store: TakeoutStore, cart: StoreCart) {
   const syncing = ref(false)
   const { busy, submit } = useSubmit({
     refused(reply) {
-      if (reply.errcode !== 60001 && reply.errcode !== 60003) {
+      if (reply.errcode !== SIGNED_OUT && reply.errcode !== NEEDS_MOBILE) {
         // The list marks the dishes that have run out.
         store.sheet.value = 'cart'
         void store.load()

@@ -1,5 +1,5 @@
 import { shallowReactive, toRaw } from 'vue'
-import type { Flag, Id } from '@/records/reply'
+import { type Flag, type Id, SIGNED_OUT } from '@/records/reply'
 import { screenChanged } from '@/runtime/stray-taps'
 import { usePage } from '@/shell/page'
 import { SIGN_IN_PAGE } from '@/shell/sign-in'
@@ -33,7 +33,7 @@ export function useReminder(route: ReminderRoute, { onSet }: { onSet?: () => voi
       screenChanged()
     }
     if (wanted && errcode === 0 && onSet) onSet()
-    else if (wanted && errcode === 60001) page.toast(message, () => page.navigateTo(SIGN_IN_PAGE))
+    else if (wanted && errcode === SIGNED_OUT) page.toast(message, () => page.navigateTo(SIGN_IN_PAGE))
     else page.toast(message)
   }
 

@@ -1,8 +1,8 @@
-import { latestOnly } from '@/phone/latest'
 import { tabBar } from '@/runtime/app'
 import { isTabPath } from '@/runtime/page-table'
 import { topPage } from '@/runtime/stack'
 import { post } from './http'
+import { latestOnly } from './latest'
 import { getSignIn, onForget } from './session'
 import { toNumber } from './values'
 

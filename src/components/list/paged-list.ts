@@ -1,9 +1,9 @@
 import { ref, shallowRef } from 'vue'
 import { failureOf, type Failure } from '@/components/record/record'
-import { latestOnly } from '@/phone/latest'
 import type { PagedList } from '@/records/reply'
 import type { RouteName, Routes, Sent } from '@/records/routes'
 import { badReply } from '@/shell/http'
+import { latestOnly } from '@/shell/latest'
 import { usePage } from '@/shell/page'
 import { listOf, recordOf, toNumber } from '@/shell/values'
 

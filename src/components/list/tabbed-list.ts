@@ -1,6 +1,6 @@
 import { ref, shallowRef, watch } from 'vue'
-import { latestOnly } from '@/phone/latest'
 import type { RouteName, Routes, Sent } from '@/records/routes'
+import { latestOnly } from '@/shell/latest'
 import { usePage } from '@/shell/page'
 import { usePagedList, type PagedListOptions, type PagedRows } from './paged-list'
 

@@ -1,7 +1,7 @@
 import { onBeforeUnmount, ref, shallowRef, watch } from 'vue'
-import { latestOnly } from '@/phone/latest'
 import type { RouteName, Routes, Sent } from '@/records/routes'
 import { badReply, isUnanswered } from '@/shell/http'
+import { latestOnly } from '@/shell/latest'
 import { usePage } from '@/shell/page'
 import { recordOf } from '@/shell/values'
 

@@ -1,8 +1,8 @@
 import { ref, shallowRef } from 'vue'
 import { failureOf, type Failure } from '@/components/record/record'
-import { latestOnly } from '@/phone/latest'
 import type { RouteName, Routes, Sent } from '@/records/routes'
 import { isUnanswered } from '@/shell/http'
+import { latestOnly } from '@/shell/latest'
 import { usePage } from '@/shell/page'
 import { listOf } from '@/shell/values'
 

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
-import { latestOnly } from '@/phone/latest'
 import type { FlashSaleRow } from '@/records/timed-sales'
+import { latestOnly } from '@/shell/latest'
 import { usePage } from '@/shell/page'
 import { listOf, toNumber } from '@/shell/values'
 

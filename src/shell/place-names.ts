@@ -1,10 +1,10 @@
 import { phone } from '@/phone'
 import type { CityRecord } from '@/records/places'
 import type { Id } from '@/records/reply'
+import { renewAreas } from './areas'
 import { postOnce } from './http'
 import { resolvePlace, storedCity, storedFix, storedLocation, type PlaceRecord } from './location'
 import { getLocale } from './session'
-import { renewAreas } from './start'
 import { listOf } from './values'
 
 const same = (one?: Id, other?: Id) => String(one) === String(other)

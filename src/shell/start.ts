@@ -1,15 +1,14 @@
 import { phone } from '@/phone'
-import type { AreaTree } from '@/records/app'
 import type { Query } from '@/runtime/url'
 import { setTextLocale, useTexts } from '@/texts'
+import { loadAreas, renewAreas } from './areas'
 import { isFirstEnter } from './first-run'
-import { dropStoredReplies, post } from './http'
+import { dropStoredReplies } from './http'
 import { checkArguments, getClientId, handlePush, stopPolling } from './links'
 import { awaitPosition, init_location, storedLocation } from './location'
 import { toast } from './messages'
 import { getLocale, getSdkType, getToken, setInviter, signInByLink, takeLinkSession } from './session'
 import { loadUserInfo } from './user'
-import { recordOf } from './values'
 
 const t = useTexts('common.base')
 
@@ -65,25 +64,6 @@ export function takeFromLink(query: Query): void {
   void loadUserInfo()
 }
 
-let fetchingAreas: Promise<void> | undefined
-
-export const storedAreas = () => phone.storage.record<AreaTree>('area_js', 'db', 'st')
-
-/** The region tree, fetched when it is missing; once for all who ask at the same time. */
-export async function loadAreas(): Promise<void> {
-  if (storedAreas()) return
-  fetchingAreas ??= post('app.util/area_js').then((reply) => {
-    fetchingAreas = undefined
-    if (reply.errcode === 0 && recordOf(reply.data.area_js)) phone.storage.set('area_js', reply.data.area_js)
-  })
-  await fetchingAreas
-}
-
-export function renewAreas(): void {
-  phone.storage.remove('area_js')
-  void loadAreas()
-}
-
 /** Drops the cached replies and the region tree. */
 export function clearApiCache(showToast = true): void {
   dropStoredReplies()
@@ -96,5 +76,4 @@ export function stopListening(): void {
   clearTimeout(areasTimer)
   for (const stop of listening) stop()
   listening = []
-  fetchingAreas = undefined
 }

@@ -1,6 +1,6 @@
 import { joinNames } from '@/records/addresses'
 import type { Id } from '@/records/reply'
-import { storedAreas } from '@/shell/start'
+import { storedAreas } from '@/shell/areas'
 import { fill, useTexts } from '@/texts'
 
 const UNSET = '00:00:00'

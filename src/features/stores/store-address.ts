@@ -1,8 +1,8 @@
 import { shallowRef } from 'vue'
 import { storeAddress } from '@/features/places/stores'
 import type { SellerStore } from '@/records/stores'
+import { loadAreas, storedAreas } from '@/shell/areas'
 import { usePage } from '@/shell/page'
-import { loadAreas, storedAreas } from '@/shell/start'
 
 /** Gives stores their whole address. After a first start the region names may come later than the stores. */
 export function useStoreAddress() {

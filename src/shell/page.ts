@@ -78,11 +78,26 @@ function pageScope(page: Page) {
   })
 
   return {
-    page,
+    /** The page itself, for what is rarely needed of it. */
+    self: page,
+    path: page.path,
     /** What the page was opened with; a tab page may be opened again with something else. */
     get query() {
       return page.query
     },
+    /** The title, and what else is drawn around the page. */
+    view: page.view,
+    get shown() {
+      return page.shown
+    },
+    /** Somebody has typed something on it, which must not be lost. */
+    get typed() {
+      return page.typed
+    },
+    set typed(typed: boolean) {
+      page.typed = typed
+    },
+    scrollTo: (top: number, smooth?: boolean) => page.scrollTo(top, smooth),
     isTop: () => page === topPage(),
 
     post: <R extends RouteName, P extends Sent<R>>(

@@ -6,8 +6,8 @@ export type Problem = [field: string, message: string]
 const CONTROL = ':is(input, textarea, button):not(:disabled)'
 
 /** Brings a field of the page into view, ready to be filled in. One with several controls has its `name` around them. */
-export function showField({ page, isTop }: PageScope, name: string): void {
-  const { scroller } = page
+export function showField({ self, isTop }: PageScope, name: string): void {
+  const { scroller } = self
   // A sheet lies beside what scrolls.
   const field = scroller
     ?.closest('.page')

@@ -96,7 +96,7 @@ export function useRecord<R extends RouteName, T = Routes[R], P extends Sent<R> 
 
   page.whenOnline(() => {
     // A reload must not change what stands beside typed words.
-    const kept = failure.value ? offered.has(failure.value) : page.page.typed
+    const kept = failure.value ? offered.has(failure.value) : page.typed
     if (!isLost || kept) return
     const fields = fieldsNow()
     const result = request().finally(() => (repeated = undefined))

@@ -48,8 +48,8 @@ export interface SubmitOptions {
  * What the form was loaded with does not count.
  */
 export function countAsTyped(entered: object): void {
-  const { page } = usePage()
-  watch(entered, () => void (page.typed ||= page.tapped))
+  const page = usePage()
+  watch(entered, () => void (page.typed ||= page.self.tapped))
 }
 
 /** Sends a form once: `busy` lasts until the mall refuses or the page is left. */
@@ -84,7 +84,7 @@ export function useSubmit({ stay, refused, lost, empty, long }: SubmitOptions = 
   function accept<T>(reply: ApiReply<T>): ApiReply<T> {
     succeeded = !stay
     unsure.value = false
-    if (long) page.page.typed = false
+    if (long) page.typed = false
     return reply
   }
 
@@ -100,10 +100,10 @@ export function useSubmit({ stay, refused, lost, empty, long }: SubmitOptions = 
         if (isFound && !check.changes) return accept(maybeDone())
       }
       // Choices, too, must survive an ended session.
-      if (toValue(long)) page.page.typed = true
-      sending = page.page.sending = true
+      if (toValue(long)) page.typed = true
+      sending = page.self.sending = true
       const reply = await send()
-      sending = page.page.sending = false
+      sending = page.self.sending = false
       if (reply.errcode === 0) return accept(reply)
       const isLost = isUnanswered(reply)
       unsure.value ||= isLost
@@ -118,7 +118,7 @@ export function useSubmit({ stay, refused, lost, empty, long }: SubmitOptions = 
       }
       if (refused?.(reply)) return undefined
       // Sign-in opens above the form, which keeps what was entered.
-      if (reply.errcode === SIGNED_OUT && !getToken() && !isSignInPage(page.page))
+      if (reply.errcode === SIGNED_OUT && !getToken() && !isSignInPage(page.self))
         page.navigateTo(SIGN_IN_PAGE)
       else page.toast(reply.message)
       const field = !isLost && empty?.()
@@ -134,7 +134,7 @@ export function useSubmit({ stay, refused, lost, empty, long }: SubmitOptions = 
   })
 
   // Whoever leaves before the reply sees what was loaded before it.
-  page.page.on('unload', async () => {
+  page.self.on('unload', async () => {
     if (!sending) return
     await atRest()
     const top = topPage()
@@ -149,10 +149,10 @@ export function useSubmit({ stay, refused, lost, empty, long }: SubmitOptions = 
   }
 
   if (long) {
-    askBeforeUnload(() => page.page.typed && Boolean(toValue(long)))
+    askBeforeUnload(() => page.typed && Boolean(toValue(long)))
     onBackPress(() => {
       // What is on its way to the mall is not lost.
-      if (busy.value || !page.page.typed || !toValue(long)) return false
+      if (busy.value || !page.typed || !toValue(long)) return false
       void askToLeave()
       return true
     })

@@ -11,7 +11,7 @@ import { useTexts } from '@/texts'
 
 /** Saves fields of the user. The stored record follows even if the page is closed before the reply. */
 export function useUserChange() {
-  const { page, reported, toast } = usePage()
+  const { self: page, reported, toast } = usePage()
   const t = useTexts('common.app')
 
   /** After a lost reply the user is read again, whose record may tell that the change has gone through. */

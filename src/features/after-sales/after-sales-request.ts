@@ -28,7 +28,7 @@ export function useAfterSalesRequest<R extends LaunchRoute>({ route, first, leav
   const reason = ref<string>()
 
   watchEffect(() => {
-    if (isService.value) page.page.view.title = t.refund
+    if (isService.value) page.view.title = t.refund
   })
 
   /** What the shopper has yet to choose. */

@@ -61,7 +61,7 @@ export function useAnchorGoods({ isMarket = false, userId }: { isMarket?: boolea
     lists.set(place.value, list.value)
     cause = { tab: 1 }
     if (!known) void list.value.reload()
-    page.page.scrollTo(0)
+    page.scrollTo(0)
   }
 
   /** The list that is shown, to be loaded anew; drops the others. */

@@ -98,7 +98,7 @@ export function useCart(config: CartConfig) {
       signedOut.value = true
       tabs.value = []
       list.data.value = undefined
-    } else if (failure && !failure.unanswered && !isTabbarPage(page.page.path)) {
+    } else if (failure && !failure.unanswered && !isTabbarPage(page.path)) {
       page.toast(failure.message, () => page.back())
     }
   }
@@ -133,7 +133,7 @@ export function useCart(config: CartConfig) {
     await load()
   })
   onPullDown(() => load(true))
-  if (isShop) onShareRequest(() => ({ title: t.page_title, path: getCurrentUrl('share', page.page) }))
+  if (isShop) onShareRequest(() => ({ title: t.page_title, path: getCurrentUrl('share', page.self) }))
 
   const isMemberPrice = (line: Line) => isVip.value && toCents(line.use_vip_price) > 0
   const unitCents = (line: Line) => toCents(isMemberPrice(line) ? line.use_vip_price : line.price)

@@ -141,8 +141,8 @@ export function useCashier(props: Readonly<CashierProps>) {
 
   /** Whoever is away at the provider reads it on return. */
   function tell(message: string): void {
-    if (page.page.shown) return page.toast(message)
-    const stop = page.page.on('show', () => {
+    if (page.shown) return page.toast(message)
+    const stop = page.self.on('show', () => {
       stop()
       page.toast(message)
     })

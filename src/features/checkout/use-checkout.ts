@@ -33,7 +33,7 @@ export function useCheckout(config: CheckoutConfig, own: CheckoutFeature[] = [])
   const page = usePage()
   const t = config.texts ?? useTexts('orderpay.order_confirm')
   const { query } = page
-  const typed = useTyped(page.page)
+  const typed = useTyped(page.self)
   const linked = config.fromLink === 'purchase' ? purchaseOf(query.order_api) : undefined
   const module = config.module ?? linked?.module ?? 'order'
   const isUnknown = config.fromLink === 'purchase' && !linked && !isKnownModule(query.module)

@@ -39,7 +39,7 @@ export function useFavourites() {
   function openTab(index: number): void {
     state.value = index
     selection.clear()
-    page.page.scrollTo(0)
+    page.scrollTo(0)
   }
 
   /** Takes rows off the screen without waiting for the reload, which may fail. */

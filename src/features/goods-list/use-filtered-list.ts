@@ -84,7 +84,7 @@ export function useFilteredList<R extends ListRoute, P extends Sent<R> = Sent<R>
     onData(data, number) {
       if (number === 1) {
         firstRows = list.rows.value.length
-        if (isOther) page.page.scrollTo(0)
+        if (isOther) page.scrollTo(0)
         isOther = false
       }
       config.onData?.(data, number)
@@ -109,12 +109,12 @@ export function useFilteredList<R extends ListRoute, P extends Sent<R> = Sent<R>
     if (!list.requested.value || (config.fresh && !isPastFirst)) await start()
   })
   onHide(() => {
-    const { scrollTop, clientHeight, scrollHeight } = page.page.scroller!
+    const { scrollTop, clientHeight, scrollHeight } = page.self.scroller!
     const seen = (scrollTop + clientHeight) / scrollHeight
     isPastFirst = scrollTop > 0 && seen * list.rows.value.length > firstRows
   })
   const { shareTitle } = config
-  if (shareTitle) onShareRequest(() => ({ title: shareTitle(), path: getCurrentUrl('share', page.page) }))
+  if (shareTitle) onShareRequest(() => ({ title: shareTitle(), path: getCurrentUrl('share', page.self) }))
   onPullDown(() => replace(true))
 
   return {

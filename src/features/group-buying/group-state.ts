@@ -41,7 +41,7 @@ export function useGroupState(
 
   watchEffect(() => {
     const byState = { forming: titles.page_title1, succeeded: titles.page_title2, failed: titles.page_title3 }
-    page.page.view.title = state.value ? byState[state.value] : ''
+    page.view.title = state.value ? byState[state.value] : ''
   })
 
   return { record, group: record.data, state }

@@ -100,7 +100,7 @@ export function useAuditForm(config: () => AuditConfig) {
     if (isBounced) {
       // This holds for one reply only: after a reload or at a later show an approval leads to the space.
       isBounced = false
-      page.page.query = {}
+      page.self.query = {}
       updateHistory()
     } else if (state.value === 'approved' && page.isTop()) {
       leaving.value = true

@@ -175,7 +175,7 @@ export function useRoomChannel(room: () => LiveRoom, options: ChannelOptions = {
 
   /** Ends the chat for good, as when the user was removed. */
   function leave(): void {
-    if (!isOver && page.page.shown) phone.device.keepScreenOn(false)
+    if (!isOver && page.shown) phone.device.keepScreenOn(false)
     isOver = true
     leaveSeat(seat)
     state.value = 'off'
@@ -183,7 +183,7 @@ export function useRoomChannel(room: () => LiveRoom, options: ChannelOptions = {
   }
 
   if (!options.isAnchor && isOn(room().room_user?.forbid)) leave()
-  else if (page.page.shown) attend()
+  else if (page.shown) attend()
   onShow(attend)
   onHide(() => phone.device.keepScreenOn(false))
   onScopeDispose(leave)

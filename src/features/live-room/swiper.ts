@@ -88,7 +88,7 @@ export function useRoomSwiper() {
       index.value = to
       id = String(rows.value[to]!.id)
       // A reload or a sign-in leads back to this room, not to the one that was opened.
-      page.page.query = { id }
+      page.self.query = { id }
       updateHistory()
       void (to === 0 || to === rows.value.length - 1 ? load() : loadRoom())
     })

@@ -27,7 +27,7 @@ export function useVisitorCheck(
   async function signInInPlace(): Promise<void> {
     // A token that the mall no longer knows would keep the sign-in page away; this request drops it.
     if (getToken()) await page.post('app.user/account_manage/get_user')
-    if (getToken()) page.redirectTo(page.page.url)
+    if (getToken()) page.redirectTo(page.self.url)
     else void page.setAuthPanel()
   }
 

@@ -12,7 +12,7 @@ const MAX_LENGTH = 40
  * goes without an answer when the component that asked is gone.
  */
 export function useLiveDialogs() {
-  const { page } = usePage()
+  const { self: page } = usePage()
   const t = useTexts('live_common.dialog')
   const open = new Set<AbortController>()
   const waiting = new Set<string>()

@@ -33,7 +33,7 @@ export function useSiteMessages() {
   }
 
   function openTab(index: number): void {
-    page.page.scrollTo(0)
+    page.scrollTo(0)
     void open(index)
   }
 

@@ -98,7 +98,7 @@ export function useOrderList<R extends ListRoute>(config: OrderListConfig<R>) {
     }),
     openTab(index: number): void {
       together.selection.clear()
-      page.page.scrollTo(0)
+      page.scrollTo(0)
       void lists.open(index)
     },
     chooseKind(chosen: OrderType): void {

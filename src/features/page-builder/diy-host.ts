@@ -114,10 +114,10 @@ export function useDiyHost(config: DiyHostConfig) {
     status.value = 'ready'
     failure.value = undefined
     barColor.value = bgcolor
-    page.page.view.barBackground = bgcolor
-    page.page.view.barText = isWhite(color) ? 'white' : 'black'
-    setDefineTitle(title, page.page)
-    setNavigatorTextLang(page.page)
+    page.view.barBackground = bgcolor
+    page.view.barText = isWhite(color) ? 'white' : 'black'
+    setDefineTitle(title, page.self)
+    setNavigatorTextLang(page.self)
   }
 
   const restNow = () => (parts < total ? 'more' : 'noMore')
@@ -228,8 +228,8 @@ export function useDiyHost(config: DiyHostConfig) {
     return new Promise<void>((resolve) => page.after(PULL_MS, resolve))
   })
   onShareRequest(() => ({
-    title: pageTitle(pageKey(page.page.path)) || getDefineTitle(page.page),
-    path: getCurrentUrl('share', page.page),
+    title: pageTitle(pageKey(page.path)) || getDefineTitle(page.self),
+    path: getCurrentUrl('share', page.self),
   }))
   page.whenOnline(() => status.value === 'ready' && rest.value === 'failed' && void more())
 

@@ -151,7 +151,7 @@ export function useAddressForm<P extends AddressFields = AddressFields>(options:
     if (busy.value || !(await ask(options.removeTip())) || busy.value) return
     const reply = await removing.submit(() => page.post('app.user/consignee/consignee_del', { id }))
     if (!reply) return
-    page.page.typed = false
+    page.typed = false
     page.toast(reply.message, () => page.back())
   }
 

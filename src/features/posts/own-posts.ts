@@ -76,7 +76,7 @@ export function useOwnPosts() {
     tabs: lists.tabs,
     current: lists.current,
     openTab(index: number): void {
-      page.page.scrollTo(0, true)
+      page.scrollTo(0, true)
       void lists.open(index)
     },
     async openMenu(post: OwnPost): Promise<void> {

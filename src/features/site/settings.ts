@@ -56,7 +56,7 @@ export function usePreferences() {
     // The application info and the other pages hold the mall's texts in the former language.
     void renewAppInfo()
     void renamePlaces()
-    renewPages((other) => other === page.page || other.typed)
+    renewPages((other) => other === page.self || other.typed)
     page.toast(t.changelang_tip_before + t[locale] + t.changelang_tip_after)
   }
 
@@ -110,7 +110,7 @@ export function useAccountExit() {
     leaving.value = false
     signedIn.value = false
     page.toast(isUnanswered(reply) ? t.signed_out : reply.message)
-    renewPages((other) => other === page.page)
+    renewPages((other) => other === page.self)
     page.after(LEAVE_MS, () => page.switchTab('/pages/index/home/home'))
   }
 

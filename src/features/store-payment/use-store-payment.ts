@@ -137,7 +137,7 @@ export function useStorePayment() {
     if (busy.value) return undefined
     busy.value = true
     const ids = await findOrCreate(agreed)
-    busy.value = page.page.gone
+    busy.value = page.self.gone
     return ids || undefined
   }
 

@@ -58,7 +58,7 @@ export function useDeliveryTime() {
     quiet: true,
   })
   // The choice itself is kept, not its position: the list moves on as time passes.
-  const picked = toRef(useTyped(page.page), 'deliveryTime')
+  const picked = toRef(useTyped(page.self), 'deliveryTime')
   const isPicked = ({ key }: DeliveryTime) => String(key) === String(picked.value?.key)
   watch(times.data, (offered) => {
     if (!picked.value || offered?.some(isPicked)) return

@@ -56,7 +56,7 @@ export function useStoreList() {
 
   function find(changes: Partial<typeof search>): void {
     Object.assign(search, changes)
-    page.page.scrollTo(0)
+    page.scrollTo(0)
     void list.reload(true)
   }
 

@@ -54,7 +54,7 @@ export function useAccountLogTabs<R extends LogRoute>(
   types: (string | number)[],
   { sendsTotal = false } = {},
 ) {
-  const { page } = usePage()
+  const page = usePage()
   const heads = shallowReactive(new Map<string | number, Head<R>>())
   const { tabs, current, open, reload } = useTabbedList<LogRoute, LogEntry, string | number>({
     tabs: types,

@@ -240,11 +240,11 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
 
   const shareUrl = computed(() => {
     const invite_code = (getToken() && store.userInfo?.invite_code) || undefined
-    return client_url(buildUrl(`/${page.page.path}`, { id, invite_code }))
+    return client_url(buildUrl(`/${page.path}`, { id, invite_code }))
   })
   onShareRequest(() => ({
     title: goods.value?.name,
-    path: buildUrl(`/${page.page.path}`, { id, ...config.shareQuery?.(inviteCode.value) }),
+    path: buildUrl(`/${page.path}`, { id, ...config.shareQuery?.(inviteCode.value) }),
     image: goods.value?.image,
   }))
 

@@ -25,7 +25,7 @@ export const counted = ({ page, total_page }: PageCounter) => ({ current_page: p
 
 /** Sends settings in the form in which most lists want them. */
 export function useDescribed({ com }: ListProps): (settings: Settings, page: number) => { params: string } {
-  const { page: host } = usePage()
+  const { self: host } = usePage()
   const withBuyers = toNumber(com.style.format) === 4 && toNumber(com.style.format_detail) === 1
   return (settings, page) => ({
     params: JSON.stringify({

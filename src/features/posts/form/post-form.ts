@@ -148,7 +148,7 @@ export function usePostForm() {
     next()
   })
   watch(step, () => {
-    page.page.scrollTo(0)
+    page.scrollTo(0)
     // The publish button takes the place of "Next".
     screenChanged()
   })
@@ -163,7 +163,7 @@ export function usePostForm() {
     if (field?.type === 'location') field.value = place
   })
   // A back press only returns to the category, but a reload loses both steps.
-  askBeforeUnload(() => page.page.typed)
+  askBeforeUnload(() => page.typed)
   onBackPress(() => {
     if (step.value === 'category') return false
     step.value = 'category'

@@ -44,7 +44,7 @@ export function useSeckillHome() {
     list,
     choose(index: number): void {
       tab.value = index
-      page.page.scrollTo(0)
+      page.scrollTo(0)
       void list.reload(true)
     },
   }

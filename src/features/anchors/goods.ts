@@ -8,7 +8,7 @@ import { usePage } from '@/shell/page'
 import { hasModule } from '@/shell/user'
 import { listOf } from '@/shell/values'
 
-export type GoodsSource = 'prorate' | 'seller'
+export type MarketSource = 'prorate' | 'seller'
 export type AnchorGoods = ReturnType<typeof useAnchorGoods>
 
 const WHOLE = '0'
@@ -17,9 +17,9 @@ const WHOLE = '0'
 export function useAnchorGoods({ isMarket = false, userId }: { isMarket?: boolean; userId?: string }) {
   const page = usePage()
   const scope = { is_market: isMarket ? 1 : undefined, user_id: userId }
-  const sources = ref<GoodsSource[]>([])
-  const source = ref<GoodsSource>('prorate')
-  const channelsOf = reactive<Partial<Record<GoodsSource, GoodsChannel[]>>>({})
+  const sources = ref<MarketSource[]>([])
+  const source = ref<MarketSource>('prorate')
+  const channelsOf = reactive<Partial<Record<MarketSource, GoodsChannel[]>>>({})
   const channelOf = reactive({ prorate: WHOLE, seller: WHOLE })
   /** The source and channel that are shown. */
   const place = computed(() => `${source.value}/${channelOf[source.value]}`)

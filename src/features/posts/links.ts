@@ -20,15 +20,15 @@ export function useNewPost() {
     refused({ errcode, message }) {
       if (errcode === NO_MOBILE)
         page.toast(message, () => page.navigateTo(buildUrl(BIND_PAGE, { delta_step: 1 })))
-      else if (errcode === SIGNED_OUT) askToSignIn()
+      else if (errcode === SIGNED_OUT) sendToSignIn()
       else return false
       return true
     },
   })
-  const askToSignIn = () => page.toast(t.login_first, () => page.navigateTo(SIGN_IN_PAGE))
+  const sendToSignIn = () => page.toast(t.login_first, () => page.navigateTo(SIGN_IN_PAGE))
 
   async function openPostForm(): Promise<void> {
-    if (!getToken()) askToSignIn()
+    if (!getToken()) sendToSignIn()
     else if (await submit(() => page.post('app.publish/publish/publish_check'))) page.navigateTo(POST_FORM)
   }
 

@@ -9,10 +9,10 @@ import { SIGN_IN_PAGE } from '@/shell/sign-in'
 import { isOn, toCents } from '@/shell/values'
 import { fill, useTexts } from '@/texts'
 import { type StoreCart, TAKEOUT_CART } from './store-cart'
-import type { TakeoutStore } from './takeout-store'
+import type { OpenedStore } from './takeout-store'
 
 /** The way from a store's cart to the order confirmation, and what stands in that way. */
-export function useStoreCheckout(store: TakeoutStore, cart: StoreCart) {
+export function useStoreCheckout(store: OpenedStore, cart: StoreCart) {
   const page = usePage()
   const common = useTexts('common.cart')
   const t = useTexts('to_seller.cart')

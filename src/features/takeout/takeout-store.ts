@@ -12,7 +12,7 @@ import { idOf, listOf, recordOf, toNumber } from '@/shell/values'
 import { useTexts } from '@/texts'
 import { type Dish, keyOf, shareCart, type StoreCart } from './store-cart'
 
-export type TakeoutStore = ReturnType<typeof useTakeoutStore>
+export type OpenedStore = ReturnType<typeof useTakeoutStore>
 
 /** Opening hours without their seconds. A kitchen may close at midnight; the same time twice means all day. */
 export function hoursOf({ open_time_begin, open_time_end }: Parameters<typeof storeHours>[0]): string {

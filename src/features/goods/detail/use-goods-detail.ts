@@ -1,7 +1,7 @@
 import { computed, nextTick, ref, shallowRef, watch } from 'vue'
 import { useRecord } from '@/components/record/record'
-import { useSubmit } from '@/components/record/submit'
 import { useShopVouchers } from '@/features/coupons/shop-vouchers'
+import { useHeart } from '@/features/favourites/heart'
 import { phone } from '@/phone'
 import type { SellerPromotion } from '@/records/coupons'
 import type { GoodsCard, GoodsComment } from '@/records/goods'
@@ -14,7 +14,6 @@ import { client_url } from '@/shell/http'
 import { latestOnly } from '@/shell/latest'
 import { usePage } from '@/shell/page'
 import { getSignIn, getToken, setInviter } from '@/shell/session'
-import { SIGN_IN_PAGE } from '@/shell/sign-in'
 import { store } from '@/shell/store'
 import { loadUserInfo } from '@/shell/user'
 import { isOn, listOf, recordOf, toNumber } from '@/shell/values'
@@ -63,7 +62,14 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     const gallery = listOf(goods_short?.gallery)
     return { ...data, ...goods_short, gallery: gallery.length || !data.image ? gallery : [data.image] }
   })
-  const favorite = ref(false)
+  const favouriteRequests = latestOnly()
+  const { favourite: favorite, toggle: toFavorite } = useHeart(
+    (cancel) => {
+      favouriteRequests.drop()
+      return page.post('app.goods/goods/goods_collect', { goods_id: id, cancel })
+    },
+    (isFavourite) => page.toast(isFavourite ? t.collect_success : t.collect_cancel_success),
+  )
   const cartCount = ref(0)
   const promotion = shallowRef<SellerPromotion>()
   const recommended = shallowRef<GoodsCard[][]>([])
@@ -103,7 +109,6 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     notBought: () => config.fresh && void load(),
   })
 
-  const favouriteRequests = latestOnly()
   const countRequests = latestOnly()
   let signIn = getSignIn()
 
@@ -204,17 +209,6 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
     if (isLatest() && result.errcode === 0) {
       favorite.value = isOn(result.data.is_collect)
     }
-  }
-
-  const favouriteForm = useSubmit({ stay: true })
-  async function toFavorite(): Promise<void> {
-    if (!getToken()) return page.navigateTo(SIGN_IN_PAGE)
-    favouriteRequests.drop()
-    const cancel = favorite.value ? 1 : 0
-    const send = () => page.post('app.goods/goods/goods_collect', { goods_id: id, cancel })
-    if (!(await favouriteForm.submit(send))) return
-    favorite.value = !cancel
-    page.toast(cancel ? t.collect_cancel_success : t.collect_success)
   }
 
   async function choosePlace(): Promise<void> {

@@ -125,16 +125,10 @@ function pageScope(page: Page) {
     openPage: onTop(openPage),
     back: onceOnTop(back),
 
-    /**
-     * A message only for those who are still on the page. `then` follows 2 s later; a message that leads on by it waits
-     * until a covered page is seen again.
-     */
+    /** A message only for those who are still on the page. `then` follows 2 s later, unless the page is gone. */
     toast(text: string, then?: () => void): void {
-      if (!then) return onTop(toast)(text)
-      whenOnTop(page, () => {
-        toast(text)
-        setTimeout(() => page.gone || then(), reading.ms)
-      })
+      onTop(toast)(text)
+      if (then) setTimeout(() => page.gone || then(), reading.ms)
     },
     /** Runs once after `ms`, unless the page is gone. */
     after(ms: number, run: () => void): () => void {

@@ -226,7 +226,7 @@ test.each([
   expect(paths()).toEqual(['pages/index/home/home', next])
 })
 
-test('a form that was saved while another page lay above it says so and leaves when it is seen again', async () => {
+test('a form that was saved while another page lay above it leaves when it is seen again', async () => {
   const app = await open(`/${LIST}`)
   setToken(app.mall.signIn(10086))
   navigateTo(`/${FORM}`)
@@ -238,7 +238,6 @@ test('a form that was saved while another page lay above it says so and leaves w
   release()
   await app.settled()
   pressBack()
-  await app.see(/成功/)
   await app.onPage(LIST)
 })
 

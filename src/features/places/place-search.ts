@@ -30,7 +30,7 @@ export function usePlaceSearch() {
       return { city_name: cityText.value, location_lng: lng, location_lat: lat }
     },
   )
-  const { submit } = useSubmit()
+  const { submit } = useSubmit({ stay: true })
 
   onShow(history.read)
   // The results on screen are those of the former city.
@@ -38,7 +38,7 @@ export function usePlaceSearch() {
 
   async function choose({ title, lng, lat }: NamedPoint): Promise<void> {
     const reply = await submit(() => page.whileOpen(resolvePlace({ lng, lat })))
-    // Another city was chosen meanwhile.
+    // Whoever has gone on, perhaps to another city, has given this place up.
     if (!reply || !page.isTop()) return
     const place = { ...reply.data.place, area: title }
     if (from === 'publish') phone.storage.set('publish-template-area', { ...place, index: templateIndex })

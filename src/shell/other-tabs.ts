@@ -1,9 +1,10 @@
 import { phone } from '@/phone'
+import { hasTypedInput } from '@/runtime/load-failure'
 import { renewPages } from '@/runtime/stack'
 import { currentLocale } from '@/texts'
 import { renewAppInfo } from './http'
 import { showLocale } from './language'
-import { forgetUser, getLocale, getSignIn, signedInUser, thisTab } from './session'
+import { forgetUser, getLocale, getSignIn, getToken, signedInUser, thisTab } from './session'
 import { isSignInPage, loginSuccess } from './sign-in'
 import { loadUserInfo } from './user'
 
@@ -19,6 +20,8 @@ async function followSignIn(): Promise<void> {
   // What was typed stays, unless it is somebody else's.
   const keepsTyped = !user || !userBefore || String(user.id) === userBefore
   renewPages((page) => isSignInPage(page) || (page.typed && keepsTyped))
+  // What is typed from now on is a guest's, and stays for whoever signs in.
+  if (!getToken() && !hasTypedInput()) thisTab.user = ''
   if (user) loginSuccess()
 }
 

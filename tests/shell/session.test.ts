@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { startSession } from '@/features/account/sign-in'
 import { phone } from '@/phone'
 import { historySettled } from '@/runtime/address'
 import { navigateBack, navigateTo, openPages, redirectTo, topPage } from '@/runtime/stack'
@@ -15,6 +16,7 @@ import { fakePhone, LIN, open, until } from '../kit'
 const ORDERS = '/pages-account/pages/user_order/order_info/order_list'
 const ADDRESS = '/pages-account/pages/account/consignee/consignee_detail'
 const GOODS = '/pages-other/pages/goods/goods_detail/goods_detail'
+const FEEDBACK = '/pages-account/pages/user_help/user_help/user_help_submit'
 const SIGN_IN = SIGN_IN_PAGE.slice(1)
 const USER = 'app.user/account_manage/get_user'
 const ZHOU = 10087
@@ -134,6 +136,19 @@ test.each([
   expect(field()!.value).toBe('王五')
   await inAnotherTab(app, user)
   expect((await until(field)).value).toBe(left)
+})
+
+test('what a guest types after a sign-out in another tab stays when somebody else signs in', async () => {
+  const app = await open(GOODS, { signedIn: true, query: { id: 101 } })
+  await app.settled()
+  await inAnotherTab(app)
+  navigateTo(FEEDBACK)
+  await app.type('请输入问题标题', '门店')
+  const page = topPage()
+  navigateTo(SIGN_IN_PAGE)
+  await startSession({ auth_token: app.mall.signIn(ZHOU) })
+  navigateBack()
+  expect(topPage()).toBe(page)
 })
 
 test.each([

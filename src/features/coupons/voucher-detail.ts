@@ -33,6 +33,7 @@ export function useVoucherDetail() {
   const chosenGoods = ref<Id>()
   const exchanged = ref(false)
   const { busy: exchanging, submit } = useSubmit({
+    stay: true,
     refused(reply) {
       page.toast(isUnanswered(reply) ? common.maybe_done : reply.message)
       if (reply.errcode === SIGNED_OUT) page.navigateTo(SIGN_IN_PAGE)

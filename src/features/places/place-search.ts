@@ -37,9 +37,10 @@ export function usePlaceSearch() {
   watch(city, () => search.type(search.keywords.value))
 
   async function choose({ title, lng, lat }: NamedPoint): Promise<void> {
+    const before = city.value
     const reply = await submit(() => page.whileOpen(resolvePlace({ lng, lat })))
     // Whoever has gone on, perhaps to another city, has given this place up.
-    if (!reply || !page.isTop()) return
+    if (!reply || !page.isTop() || city.value !== before) return
     const place = { ...reply.data.place, area: title }
     if (from === 'publish') phone.storage.set('publish-template-area', { ...place, index: templateIndex })
     else {

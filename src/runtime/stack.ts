@@ -3,6 +3,7 @@ import { followPages, updateHistory, type Entry, type SavedPage } from './addres
 import { Page } from './page'
 import { homePath, isTabPath, pageTable } from './page-table'
 import { screenChanged } from './stray-taps'
+import { backPressed } from './taps'
 import { readUrl, type PageUrl } from './url'
 
 const SLIDE_MS = 260
@@ -167,6 +168,7 @@ function topGuard(): BackGuard | undefined {
 }
 
 function heldBack(): boolean {
+  backPressed()
   const guard = topGuard()
   guard?.close()
   return guard !== undefined || (topPage()?.call('back').includes(true) ?? false)

@@ -7,6 +7,7 @@ import { thisPage, type Page } from '@/runtime/page'
 import { onReconnect } from '@/runtime/network'
 import { followRun, unless } from '@/runtime/run'
 import { navigateTo, openPage, redirectTo, switchTab, topPage, whenOnTop } from '@/runtime/stack'
+import { followTap } from '@/runtime/taps'
 import { useTexts } from '@/texts'
 import { lacksInfo, setAuthPanel, setBasePanel, whenSignedOut } from './guards'
 import { atRest, isUnanswered, post, postCache, postOnce } from './http'
@@ -99,6 +100,14 @@ function pageScope(page: Page) {
     },
     scrollTo: (top: number, smooth?: boolean) => page.scrollTo(top, smooth),
     isTop: () => page === topPage(),
+    /**
+     * For a reply that would open, close or choose something: the check is true while the page is in front and nothing
+     * else has been tapped since.
+     */
+    followTap(): () => boolean {
+      const isLast = followTap()
+      return () => page === topPage() && isLast()
+    },
 
     post: <R extends RouteName, P extends Sent<R>>(
       route: R,

@@ -4,6 +4,7 @@ import { openDialog } from '@/runtime/feedback'
 import { onBackPress, onHide } from '@/runtime/page'
 import { topPage } from '@/runtime/stack'
 import { screenChanged } from '@/runtime/stray-taps'
+import { holdStill } from '@/runtime/taps'
 import { askBeforeUnload } from '@/runtime/unload'
 import { atRest, isUnanswered } from '@/shell/http'
 import { usePage } from '@/shell/page'
@@ -34,6 +35,8 @@ type AfterLoss =
 export interface SubmitOptions {
   /** The page stays after a success, so the button is free again. */
   stay?: boolean
+  /** Only a sheet that sends is held still, not the page, which goes on; so by default where it stays. */
+  free?: boolean
   /** Sees a failure first; true when it has dealt with it and no toast is needed. */
   refused?: (reply: ApiReply) => boolean | void
   lost?: AfterLoss
@@ -53,7 +56,7 @@ export function countAsTyped(entered: object): void {
 }
 
 /** Sends a form once: `busy` lasts until the mall refuses or the page is left. */
-export function useSubmit({ stay, refused, lost, empty, long }: SubmitOptions = {}) {
+export function useSubmit({ stay, free = stay, refused, lost, empty, long }: SubmitOptions = {}) {
   const page = usePage()
   const t = useTexts('common.app')
   const busy = ref(false)
@@ -64,6 +67,9 @@ export function useSubmit({ stay, refused, lost, empty, long }: SubmitOptions = 
   const check = typeof lost === 'object' ? lost : undefined
   /** Nothing is sent before it is known what came of the last request. */
   let mustFindOut = false
+
+  // Until the mall has refused it, what is on screen is what was sent.
+  watch(busy, (now, _, onCleanup) => now && onCleanup(holdStill(page.self, free)), { flush: 'sync' })
 
   /** For another go on the same page. */
   function release(): void {

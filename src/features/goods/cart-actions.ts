@@ -78,7 +78,7 @@ export function useCartActions({ stay, sellerId }: CartOptions = {}) {
     return lines.some((line) => String(line.goods_id) === String(goods_id) && (!spec || line.spec === spec))
   }
 
-  const add = useSubmit({ lost: { find: isInCart }, refused: stay ? toasted : refused })
+  const add = useSubmit({ free: true, lost: { find: isInCart }, refused: stay ? toasted : refused })
   const buy = useSubmit({ refused })
 
   return {

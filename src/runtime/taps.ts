@@ -1,0 +1,67 @@
+/*
+ * What a tap means while the mall has not answered. What has been sent takes neither taps nor typing, and a late
+ * reply opens, closes or chooses nothing once something else has been tapped.
+ */
+
+import type { Page } from './page'
+import { onRunEnd } from './run'
+// Its listeners come first: a tap that it takes away was none.
+import './stray-taps'
+
+const holds = new Set<Element[]>()
+let last: Element | null = null
+let taps = 0
+
+onRunEnd(() => holds.clear())
+
+const isOpenSheet = (element: Element): element is HTMLElement =>
+  element.matches('[role="dialog"]:not(.layer-leave-active)') &&
+  (element as HTMLElement).style.display !== 'none'
+
+/**
+ * Keeps what has been sent as it is: the open sheets of a page or, without one, the page itself. Scrolling, ways out
+ * (`data-exit`) and whatever opens later stay free. Gives what ends it.
+ */
+export function holdStill({ scroller }: Page, sheetsOnly = false): () => void {
+  const sheets = [...(scroller?.parentElement?.children ?? [])].filter(isOpenSheet)
+  const parts = sheets.length ? sheets : scroller && !sheetsOnly ? [scroller] : []
+  const fields = parts
+    .flatMap((part) => [...part.querySelectorAll<HTMLInputElement>('input, textarea')])
+    .filter((field) => !field.readOnly)
+  for (const field of fields) field.readOnly = true
+  holds.add(parts)
+  return () => {
+    holds.delete(parts)
+    for (const field of fields) field.readOnly = false
+  }
+}
+
+/** The check is true until something else is tapped, or back is pressed. */
+export function followTap(): () => boolean {
+  const mine = taps
+  return () => mine === taps
+}
+
+export function backPressed(): void {
+  last = null
+  taps++
+}
+
+function onClick(event: MouseEvent): void {
+  const { target } = event
+  if (!(target instanceof Element)) return
+  const isMask = target.matches('[role="dialog"]')
+  const isHeld = [...holds].flat().some((part) => part.contains(target))
+  if (isHeld && !isMask && !target.closest('[data-exit]')) {
+    event.preventDefault()
+    event.stopImmediatePropagation()
+    return
+  }
+  const control = isMask ? target : target.closest('button, a, label, input, textarea')
+  if (!control || control === last) return
+  last = control
+  taps++
+}
+
+addEventListener('click', onClick, true)
+addEventListener('keydown', ({ key }) => key === 'Escape' && backPressed(), true)

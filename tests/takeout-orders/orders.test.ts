@@ -298,6 +298,50 @@ describe('the confirmation', () => {
     expect(app.sent('app.to_order/to_order/create')[0]!.get('hope_delivery_at')).toBe('')
   })
 
+  test('keeps a delivery time where the mall counts its times from now, with other keys each time', async () => {
+    const app = await openAt(CONFIRM, checkOut)
+    await app.tap('送达时间')
+    const label = (await app.see(/^[今明]天 \d\d:\d\d$/)).textContent.trim()
+    await leaveSheet(app, '[role=radio]:last-child')
+    app.answer('app.to_order/to_cart/time_range', { data: ['从现在起 30 分钟'], range: [{ key: 7 }] })
+    await app.tap('送达时间')
+    await app.see('从现在起 30 分钟')
+    await leaveSheet(app)
+    await app.see(label)
+    await app.tap('提交订单')
+    await app.onPage(CASHIER)
+    expect(app.deliveries.get(app.lastOrder().id).wantedAt).toBeGreaterThan(app.mall.now())
+  })
+
+  test('takes a gift card for each dish, also where dishes have no specification', async () => {
+    const app = await openAt(
+      CONFIRM,
+      (shop) => {
+        shop.subjects.coupons.addGiftCard('MEAL3002', WONTONS!)
+        return checkOut(shop)
+      },
+      {
+        network: ({ answer }) =>
+          answer('app.to_order/to_cart/cart_list', ({ data: [group] }) => {
+            for (const { items } of group.items) items[0].spec = null
+          }),
+      },
+    )
+    for (const [dish, code] of [
+      ['番茄滑蛋饭', 'MEAL3001'],
+      ['鲜虾云吞面', 'MEAL3002'],
+    ]) {
+      const line = [...app.root.querySelectorAll('.line')].find((one) => one.textContent.includes(dish!))
+      await app.tap(line!.querySelector<HTMLElement>('.gift')!)
+      await app.type('请输入兑换码', code!)
+      await app.tap('确认兑换')
+      await app.gone('请输入兑换码')
+      await app.settled()
+    }
+    const sent = app.sent('app.to_order/to_cart/cart_list').at(-1)!.get('gift_voucher_ids')!
+    expect(JSON.parse(sent)).toMatchObject([{ goods_id: EGG_RICE }, { goods_id: WONTONS }])
+  })
+
   test('sends the delivery time that was on screen when the order was sent', async () => {
     const TIMES = 'app.to_order/to_cart/time_range'
     const app = await openAt(CONFIRM, checkOut)

@@ -1,10 +1,14 @@
 import { computed, ref, shallowRef, toRef } from 'vue'
 import { useSubmit } from '@/components/record/submit'
 import type { CheckoutLine } from '@/records/checkout'
+import { screenChanged } from '@/runtime/stray-taps'
 import { isOn, toCents } from '@/shell/values'
 import type { CheckoutFeature } from './feature'
 import type { CheckoutHost } from './host'
 import { linesOf } from './lines'
+
+/** Cards and lines with the same key are of the same goods and specification. */
+export const keyOf = ({ goods_id, spec }: Pick<CheckoutLine, 'goods_id' | 'spec'>) => `${goods_id} ${spec}`
 
 /** Codes that each pay for one unit of a line. */
 export function useGiftCards(host: CheckoutHost, changed: (added: boolean) => void) {
@@ -27,7 +31,6 @@ export function useGiftCards(host: CheckoutHost, changed: (added: boolean) => vo
     fieldsForCreate: fields,
     // A card from before a reload may be for goods that are no longer being bought.
     onCart(found): void {
-      const keyOf = ({ goods_id, spec }: Pick<CheckoutLine, 'goods_id' | 'spec'>) => `${goods_id} ${spec}`
       const bought = found.flatMap(linesOf).map(keyOf)
       cards.value = cards.value.filter((card) => bought.includes(keyOf(card)))
     },
@@ -57,9 +60,10 @@ export function useGiftCards(host: CheckoutHost, changed: (added: boolean) => vo
     async add(): Promise<void> {
       const target = line.value
       if (!target) return
+      const isAwaited = page.followTap()
       const sent = { exchange_code: code.value.trim(), goods_id: target.goods_id }
       const reply = await submit(() => page.post('app.order/order/gift_exchange_check', sent))
-      if (!reply || !isOn(reply.data.exchange_ok)) return
+      if (!reply || !isOn(reply.data.exchange_ok) || !isAwaited()) return
       const serial = reply.data.exchange_sn ?? sent.exchange_code
       if (cards.value.some((card) => card.gift_code === serial)) {
         return page.toast(t.exchange_code_has_filled)
@@ -74,6 +78,8 @@ export function useGiftCards(host: CheckoutHost, changed: (added: boolean) => vo
 
     remove(index: number): void {
       cards.value = cards.value.filter((_, i) => i !== index)
+      // The next card takes the place of this one.
+      screenChanged()
       if (!cards.value.length) listOpen.value = false
       changed(false)
     },

@@ -2,6 +2,7 @@ import { computed, toRef, watch } from 'vue'
 import { useRecord } from '@/components/record/record'
 import type { CheckoutConfig } from '@/features/checkout/config'
 import type { CheckoutFeature } from '@/features/checkout/feature'
+import { keyOf } from '@/features/checkout/gift-cards'
 import { type Typed, useTyped } from '@/features/checkout/typed'
 import { onShow } from '@/runtime/page'
 import { buildUrl } from '@/runtime/url'
@@ -35,7 +36,7 @@ export const takeoutCheckout: CheckoutConfig = {
   giftCards: {
     refusal(line, cards, totals) {
       if (toCents(totals?.cart_total.total_current_price) <= 0) return t.can_not_use_gift_voucher
-      const used = cards.filter((card) => card.spec === line.spec).length
+      const used = cards.filter((card) => keyOf(card) === keyOf(line)).length
       return used < toNumber(line.num) ? undefined : t.exchange_num_has_enough
     },
   },
@@ -57,13 +58,12 @@ export function useDeliveryTime() {
       listOf(data).map((name, i): DeliveryTime => ({ name, key: listOf(range)[i]?.key ?? '' })),
     quiet: true,
   })
-  // The choice itself is kept, not its position: the list moves on as time passes.
+  // The choice itself is kept, not its position: the list moves on as time passes, and its keys may, too.
   const picked = toRef(useTyped(page.self), 'deliveryTime')
-  const isPicked = ({ key }: DeliveryTime) => String(key) === String(picked.value?.key)
   watch(times.data, (offered) => {
-    if (!picked.value || offered?.some(isPicked)) return
+    if (!picked.value || offered?.length) return
     picked.value = undefined
-    page.toast(`${t.arrived_time} ${offered?.[0]?.name ?? t.at_once}`)
+    page.toast(`${t.arrived_time} ${t.at_once}`)
   })
   const feature: CheckoutFeature = { fieldsForCreate: () => ({ hope_delivery_at: picked.value?.key ?? '' }) }
 

@@ -117,8 +117,12 @@ const SHOP = '/pages-account/pages/orderpay/orderpay/order_confirm'
 const CHOOSE = '请选择收货地址'
 const refusal = { errcode: 1, message: '系统繁忙', data: null }
 
-test.each<[string, (book: Book) => void, string]>([
+const gone = { errcode: 1, message: '地址不存在', data: null }
+
+test.each<[string, (book: Book, net: Network) => unknown, string]>([
   ['is unknown to the mall', () => undefined, HOME.consignee],
+  ['is refused by the mall', (_, net) => net.reply(LIST, gone, 1), HOME.consignee],
+  ['was the last one, and the mall refuses to name any', (_, net) => net.reply(LIST, gone), CHOOSE],
   ['was the last one', (book) => void book.splice(0), CHOOSE],
   [
     'leaves one that is out of reach',
@@ -137,7 +141,7 @@ test.each<[string, (book: Book) => void, string]>([
   await app.see(HOME.consignee)
   await app.settled()
   book.pop()
-  spoil(book)
+  spoil(book, app)
   history.back()
   await app.see(shown)
   await app.gone(WORK.consignee)

@@ -710,18 +710,219 @@ test('what was picked and typed stays when the page is shown again, or opens ane
   expect(order).toMatchObject({ memo: '放在门口', address: { text: expect.stringContaining(other.street) } })
 })
 
-describe('a confirmation that opens anew', () => {
-  type App = Awaited<ReturnType<typeof confirm>>
-  const pickupSwitch = (app: App) => app.root.querySelector<HTMLElement>('[role=switch][aria-label=自提]')!
+const confirmShoes = (prepare?: (shop: MallApp) => void) =>
+  confirm([SHOES], {
+    mall(shop) {
+      const { catalogue, carts } = shop.subjects
+      const { spec } = catalogue.article(101)!.skus.find((sku) => sku.stock > 1)!
+      carts.add(LIN, 'cart', 101, spec, 2)
+      prepare?.(shop)
+    },
+  })
+const giveShoeCoupon = ({ subjects: { vouchers } }: MallApp) =>
+  void vouchers.give(LIN, vouchers.offers.get(407)!)
+type App = Awaited<ReturnType<typeof confirm>>
+const pickupSwitch = (app: App) => app.root.querySelector<HTMLElement>('[role=switch][aria-label=自提]')!
+const openSheet = (app: App) =>
+  [...app.root.querySelectorAll<HTMLElement>('.sheet')].find((one) => one.offsetHeight)
 
-  const confirmShoes = () =>
-    confirm([SHOES], {
-      mall: ({ subjects }) => {
-        const { spec } = subjects.catalogue.article(101)!.skus.find((sku) => sku.stock > 1)!
-        subjects.carts.add(LIN, 'cart', 101, spec, 2)
+describe('a reply that comes late', () => {
+  const VOUCHERS = 'app.order/order/voucher_list'
+  const STORES = 'app.order/order/store_list'
+
+  test('shows the coupons of the row that was tapped last', async () => {
+    const app = await confirmShoes(giveShoeCoupon)
+    const rows = ['商品优惠', '店铺优惠']
+    // Lists come with a default coupon; without one they are asked for.
+    app.answer(CART_LIST, ({ data: [group] }) => {
+      for (const choice of [group, group.items[0]]) delete choice.default_voucher
+    })
+    navigateTo(`/${CONFIRM}`)
+    await until(() => app.root.querySelectorAll(PAY).length === 2)
+    await app.settled()
+    const release = app.hold(VOUCHERS)
+    await app.tap(rows[0]!)
+    await app.tap(rows[1]!)
+    const sheet = await until(() => openSheet(app))
+    const shown = sheet.textContent
+    release()
+    await app.answered()
+    expect(openSheet(app)!.textContent).toBe(shown)
+  })
+
+  test.each<[string, string, (app: App) => Promise<void>]>([
+    ['coupons', VOUCHERS, (app) => app.tap('店铺优惠')],
+    ['stores', STORES, (app) => app.tap('自提门店')],
+  ])(
+    'opens no sheet of %s over an order that is on its way, nor after its refusal',
+    async (_, route, ask) => {
+      const app = await confirmShoes()
+      app.answer(CART_LIST, ({ data: [group] }) => {
+        delete group.default_voucher
+        Object.assign(group, { is_self_pickup: 1 })
+      })
+      navigateTo(`/${CONFIRM}`)
+      await until(() => app.root.querySelectorAll(PAY).length === 2)
+      await app.settled()
+      const showList = app.hold(route)
+      await ask(app)
+      const answer = app.hold(CREATE)
+      app.trouble(CREATE, 'refused')
+      await app.tap('去付款')
+      await until(() => app.creates())
+      showList()
+      await app.answered()
+      expect(openSheet(app)).toBeUndefined()
+      await browserBack()
+      expect(app.page()).toBe(CONFIRM)
+      answer()
+      await app.see('refused for a test')
+      await app.settled()
+      expect(openSheet(app)).toBeUndefined()
+    },
+  )
+})
+
+describe('what has changed in the mall since', () => {
+  const use = (shop: MallApp, kind: 'voucher' | 'red packet', isIt: (offer: { id: number }) => boolean) => {
+    for (const held of shop.subjects.vouchers.heldBy(LIN, kind)) if (isIt(held.offer)) held.state = 'used'
+  }
+
+  async function order(app: App): Promise<void> {
+    const agreed = app.price()
+    await app.tap('去付款')
+    await app.onPage(CASHIER)
+    expect(app.charged()).toBe(agreed)
+  }
+
+  test('a coupon for goods that was used elsewhere is gone with the first tap, and another total shown', async () => {
+    const app = await confirmShoes(giveShoeCoupon)
+    await app.see('- ¥15.00')
+    const former = app.price()
+    use(app.shop, 'voucher', ({ id }) => id === 407)
+    await app.tap('去付款')
+    await app.see(/^商品或价格有变化/)
+    await app.settled()
+    expect([app.creates(), app.price() === former]).toEqual([0, false])
+    await order(app)
+  })
+
+  test.each([
+    ['another one', '立即使用', 1],
+    ['none', '不使用红包', 0],
+  ])('after a refusal the red packet in the order is still %s', async (_, choice, packets) => {
+    const app = await confirmShoes(({ subjects: { vouchers } }) => {
+      const [held] = vouchers.heldBy(LIN, 'red packet')
+      vouchers.give(LIN, { ...held!.offer, id: 1, amount: 100 })
+    })
+    await app.tap('红包')
+    await app.tap(choice)
+    await app.settled()
+    const agreed = app.price()
+    if (packets) await app.tap('关闭')
+    app.trouble(CREATE, 'refused')
+    await app.tap('去付款')
+    await app.see('refused for a test')
+    await app.settled()
+    expect(app.price()).toBe(agreed)
+    await order(app)
+    expect(app.orders().filter(({ amounts }) => amounts.redPacket)).toHaveLength(packets)
+  })
+
+  test('a red packet that was used elsewhere, and a store that hands out nothing any more, hold up one order', async () => {
+    const app = await confirmShoes()
+    await app.tap(pickupSwitch(app))
+    await app.settled()
+    use(app.shop, 'red packet', () => true)
+    await app.tap('去付款')
+    await app.see(/^所选红包已失效/)
+    await app.gone('红包')
+    await app.settled()
+
+    const chosen = JSON.parse(app.create()!.get('self_pickup_seller')!) as Record<string, number>
+    app.shop.subjects.stores.all.get(chosen[11]!)!.pickup = false
+    await app.tap('去付款')
+    await app.see('该门店不支持自提')
+    await app.gone('自提门店')
+    await app.settled()
+    await order(app)
+    expect(app.orders()).toMatchObject([{ storeId: 0 }])
+  })
+})
+
+test('a coupon that is good for several sellers or goods is sent once, for where it was chosen last', async () => {
+  const app = await confirm([MANGO, BAG], {
+    network(net) {
+      const voucher = { sn: 'V1', name: 'Autumn', reduce_amount: 5, reduce_limit: 0 }
+      net.answer(CART_LIST, ({ data }) => {
+        for (const group of data)
+          Object.assign(group, { has_voucher: 1, default_voucher: voucher, voucher_list: [voucher] })
+      })
+    },
+  })
+  const serials = () =>
+    Object.entries(app.sent('app.order/order/count_buy_total').at(-1)!).filter(([name]) =>
+      name.startsWith('user_voucher_sn'),
+    )
+  expect(serials().map(([, sn]) => sn)).toEqual(['V1'])
+})
+
+describe('a red packet that is chosen while the price is being counted', () => {
+  const COUNT = 'app.order/order/count_buy_total'
+
+  test.each([
+    ['slow', '不使用红包', '未使用', 0],
+    ['down', '不使用红包', '未使用', 0],
+    ['slow', '立即使用', '- ¥1.00', 100],
+    ['down', '立即使用', '- ¥1.00', 100],
+  ])('holds where the mall is %s: %s', async (trouble, choice, shown, amount) => {
+    const app = await confirm([MANGO], {
+      mall({ subjects: { vouchers } }) {
+        const [held] = vouchers.heldBy(LIN, 'red packet')
+        vouchers.give(LIN, { ...held!.offer, id: 1, amount: 100 })
       },
     })
+    const release = trouble === 'slow' ? app.hold(COUNT) : app.trouble(COUNT, 'down')
+    await app.tap(/^用.*积分抵现/)
+    if (trouble === 'down') await app.see('重试')
+    await app.tap('红包')
+    await app.tap(choice)
+    release()
+    await app.see(shown)
+    await app.settled()
+    await app.see(shown)
+    if (amount) await app.tap('关闭')
+    const agreed = app.price()
+    await app.tap('去付款')
+    await app.onPage(CASHIER)
+    expect(app.charged()).toBe(agreed)
+    expect(app.orders()[0]!.amounts.redPacket).toBe(amount)
+  })
+})
 
+test('a double tap on the bin of a gift card removes one', async () => {
+  const app = await confirm([SOAP], {
+    mall({ subjects }) {
+      subjects.carts.add(LIN, 'cart', 151, subjects.catalogue.article(151)!.skus[0]!.spec, 2)
+      subjects.coupons.addGiftCard('GIFT2002', 151)
+    },
+  })
+  for (const code of ['GIFT2001', 'GIFT2002']) {
+    await app.tap('填写礼品卡')
+    await app.type('请输入兑换码', code)
+    await app.tap('确认兑换')
+    await app.gone('请输入兑换码')
+    await app.settled()
+  }
+  await app.tap('礼品卡 (2)')
+  const secondTap = startDoubleTap(await app.see('删除'))
+  await app.see('礼品卡 (1)')
+  secondTap(await app.see('删除'))
+  await app.settled()
+  await app.see('礼品卡 (1)')
+})
+
+describe('a confirmation that opens anew', () => {
   async function choose(app: App, ...taps: (string | RegExp | HTMLElement)[]): Promise<void> {
     for (const target of taps) {
       await app.tap(target)
@@ -751,38 +952,6 @@ describe('a confirmation that opens anew', () => {
     await app.onPage(CASHIER)
     expect(app.charged()).toBe(agreed)
     expect(app.orders()).toMatchObject([{ storeId: 502, amounts: { points: 0, vouchers } }])
-  })
-
-  test.each([
-    ['made', undefined],
-    ['refused', 'refused'],
-  ] as const)('a coupon that is chosen while the order is being %s is no way out', async (_, trouble) => {
-    const app = await confirmShoes()
-    await choose(app, '店铺优惠', '不使用优惠券')
-    await reopen(app)
-    const former = app.price()
-    const showVouchers = app.hold('app.order/order/voucher_list')
-    await app.tap('店铺优惠')
-    if (trouble) app.trouble(CREATE, trouble)
-    const answer = app.hold(CREATE)
-    await app.tap('去付款')
-    await until(() => app.creates())
-    showVouchers()
-    const count = app.hold('app.order/order/count_buy_total')
-    await app.tap('立即使用')
-    await browserBack()
-    expect([app.page(), app.root.querySelector('.checkout')!.hasAttribute('inert')]).toEqual([CONFIRM, true])
-    answer()
-    if (!trouble) return app.onPage(CASHIER)
-
-    await app.see('refused for a test')
-    count()
-    await app.settled()
-    const agreed = app.price()
-    expect(agreed).not.toBe(former)
-    await app.tap('去付款')
-    await app.onPage(CASHIER)
-    expect(app.charged()).toBe(agreed)
   })
 
   test('keeps the memo when the app starts again without the mall', async () => {

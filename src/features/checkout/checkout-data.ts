@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { failureOf, type Failure } from '@/components/record/record'
+import { failureOf, type Failure, isGone } from '@/components/record/record'
 import { phone } from '@/phone'
 import type { ConsigneeRecord } from '@/records/addresses'
 import type { CheckoutCart, CheckoutGroup, CheckoutTotals } from '@/records/checkout'
@@ -65,6 +65,7 @@ export function useCheckoutData({ page, config, typed, module, features }: Setti
   }
 
   const addressField = () => JSON.stringify(asReceived(address.value) ?? config.noAddress ?? '')
+  const totalsFields = () => ({ user_consignee: addressField(), module, ...fields('fieldsForTotals') })
 
   /**
    * Loads these parts and whatever is still missing, then has the price counted. Changes nothing once overtaken.
@@ -106,6 +107,15 @@ export function useCheckoutData({ page, config, typed, module, features }: Setti
     return page.post(config.routes.cart, params) as Promise<ApiReply<CheckoutCart>>
   }
 
+  const requestTotals = () => page.post(config.routes.totals, totalsFields())
+
+  /** Whether this is what the order costs on screen, before a red packet. */
+  function isPriceShown(reply: ApiReply<CheckoutTotals>): boolean {
+    const sumOf = ({ cart_total: total }: Partial<CheckoutTotals> = {}) =>
+      `${toNumber(total?.total_price, NaN)}/${toNumber(config.forPoints && total?.total_score)}`
+    return reply.errcode === 0 && sumOf(reply.data) === sumOf(totals.value)
+  }
+
   async function loadAddress(isLatest: () => boolean): Promise<boolean> {
     const picked = phone.storage.text('consignee_id')
     phone.storage.remove('consignee_id')
@@ -142,16 +152,15 @@ export function useCheckoutData({ page, config, typed, module, features }: Setti
 
   async function requestAddress(id: Id) {
     const reply = await page.post('app.user/consignee/consignee_list', { id, cart: 1 })
+    // Some malls refuse to name an address that is gone, others leave it out.
+    if (reply.errcode !== 0 && !isInconclusive(reply) && isGone(failureOf(reply)))
+      return { reply: { ...reply, errcode: 0 }, found: undefined }
     const record = reply.errcode === 0 ? (reply.data.data as ConsigneeRecord | undefined) : undefined
     return { reply, found: isOn(record?.id) ? record : undefined }
   }
 
   async function countTotals(isLatest: () => boolean): Promise<Outcome> {
-    const reply = await ask(config.routes.totals, {
-      user_consignee: addressField(),
-      module,
-      ...fields('fieldsForTotals'),
-    })
+    const reply = await ask(config.routes.totals, totalsFields())
     if (!isLatest()) return 'failed'
     if (reply.errcode !== 0 || reply.data.cart_total?.total_price === undefined) {
       page.toast((reply.errcode === 0 ? badReply() : reply).message)
@@ -191,9 +200,12 @@ export function useCheckoutData({ page, config, typed, module, features }: Setti
     fields,
     addressField,
     requestCart,
+    requestTotals,
+    isPriceShown,
     load,
     ask,
     forget: () => void (received = new Map()),
+    renew: () => Promise.all(features.map((feature) => feature.renew?.())),
   }
 }
 

@@ -79,9 +79,19 @@ export function useCheckoutMachine(setting: Setting) {
     if (parts.cart) screenChanged()
   }
 
+  /** The mall holds something else than the screen shows: counts anew, with the choices that it still takes. */
+  async function renew(parts?: Parts): Promise<void> {
+    begin()
+    await data.renew()
+    await refresh({ address: true, ...parts })
+    // Nobody has agreed to this price yet.
+    screenChanged()
+  }
+
   /** Another try. After a lost reply it goes on from there: on a bad line the whole would rarely come at once. */
   async function retry(): Promise<void> {
-    await (status.value === 'refused' ? refresh({ cart: true, address: true }) : load())
+    if (status.value === 'refused') return renew({ cart: true })
+    await load()
     // The order's button takes the place of this one.
     screenChanged()
   }
@@ -106,7 +116,7 @@ export function useCheckoutMachine(setting: Setting) {
       return leave(next)
     }
     proceed('none')
-    if (form.unsure.value) void isStillOpen()
+    if (!form.unsure.value || (await isStillOpen())) void renew()
   }
 
   /** Nothing ends `leaving`. */
@@ -127,23 +137,26 @@ export function useCheckoutMachine(setting: Setting) {
   }
 
   /**
-   * True when the mall's checkout is still the one on screen; the shopper's choices stay as they are. Another
-   * window may have put other goods into it, and an unanswered create request may have ordered it.
+   * True when the mall's checkout and its price are still those on screen; the shopper's choices stay as they are.
+   * Another window may have put other goods into it, and an unanswered create request may have ordered it.
    */
   async function isStillOpen(): Promise<boolean> {
     const isLatest = begin()
-    const reply = await data.requestCart()
+    const [reply, price] = await Promise.all([data.requestCart(), data.requestTotals()])
     if (!isLatest()) return false
     const found = groupsOf(reply)
     const isUnsure = form.unsure.value
-    if (found.length && !haveSameLines(found, data.groups.value)) {
-      page.toast(isUnsure ? t.order_may_exist : t.checkout_changed)
-      void refresh({ cart: true })
+    const cart = !haveSameLines(found, data.groups.value)
+    const refusal = [reply, price].find(({ errcode }) => errcode !== 0)?.message
+    if (found.length && (cart || !(isInconclusive(price) || data.isPriceShown(price)))) {
+      const message = cart || price.errcode === 0 ? t.checkout_changed : price.message
+      page.toast(isUnsure ? t.order_may_exist : message)
+      void renew({ cart })
     } else if (!found.length && isUnsure && !isInconclusive(reply)) leaveForOrders(reply.message)
     else {
       status.value = 'ready'
-      if (found.length) return true
-      page.toast(isUnsure ? t.order_may_exist : (reply.errcode && reply.message) || t.nothing_to_order)
+      if (found.length && refusal === undefined) return true
+      page.toast(isUnsure ? t.order_may_exist : (refusal ?? t.nothing_to_order))
     }
     return false
   }

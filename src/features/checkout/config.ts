@@ -54,8 +54,6 @@ export interface CheckoutConfig {
   memberPrice?: boolean
   /** `preselected`: the mall's default vouchers apply from the start, and rows show how many there are. */
   vouchers: 'preselected' | 'manual'
-  /** Drop a goods voucher that takes nothing off, as is always done with a seller's voucher. */
-  dropUnusedVouchers?: boolean
   /** The shopper can choose a red packet. */
   redPackets?: boolean
   /** Whether paying with points starts switched on. */

@@ -8,7 +8,7 @@ import type { Typed } from './typed'
 export interface CheckoutHost
   extends
     Pick<CheckoutData, 'groups' | 'units' | 'canCollect' | 'totals' | 'fields' | 'ask'>,
-    Pick<CheckoutMachine, 'status' | 'locked' | 'begin' | 'refresh'> {
+    Pick<CheckoutMachine, 'status' | 'locked' | 'begin' | 'refresh' | 'retry'> {
   page: PageScope
   config: CheckoutConfig
   t: CheckoutTexts

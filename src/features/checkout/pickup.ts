@@ -37,6 +37,15 @@ export function usePickup({ page, config, t, typed, canCollect, locked, refresh 
     ? {
         fieldsForTotals: fields,
         fieldsForCreate: fields,
+        async renew(): Promise<void> {
+          stores.clear()
+          const checks = [...chosen].map(async ([seller, store]) => {
+            const found = await load(seller, true)
+            const isGone = found && !found.some(({ id }) => String(id) === String(store.id))
+            if (isGone && chosen.get(seller) === store) setStore(seller)
+          })
+          await Promise.all(checks)
+        },
         onCart(groups): void {
           for (const seller of seen) {
             if (groups.some((group) => group.seller_id === seller)) continue
@@ -76,6 +85,7 @@ export function usePickup({ page, config, t, typed, canCollect, locked, refresh 
     storeOf: (seller: Id) => chosen.get(seller),
 
     async toggle({ seller_id: seller, default_store }: CheckoutGroup): Promise<void> {
+      const isAwaited = page.followTap()
       const first = recordOf(default_store)
       if (chosen.has(seller)) {
         setStore(seller)
@@ -87,15 +97,16 @@ export function usePickup({ page, config, t, typed, canCollect, locked, refresh 
       }
       const found = await load(seller, true)
       const nearest = found?.[0]
-      // Meanwhile the shopper may have changed it again, or ordered.
-      if (locked.value || (first && chosen.get(seller) !== first)) return
+      // Meanwhile the shopper may have changed it again, gone on with the store on screen, or ordered.
+      if (first ? chosen.get(seller) !== first || !isAwaited() : locked.value) return
       if (nearest) setStore(seller, nearest)
       else if (found && !first) page.toast(t.no_store)
       if (nearest && String(nearest.id) !== String(first?.id)) void refresh()
     },
 
     async open(seller: Id, toCollect: boolean): Promise<void> {
-      if (!(await load(seller, toCollect))) return
+      const isAwaited = page.followTap()
+      if (!(await load(seller, toCollect)) || !isAwaited()) return
       sheet.value = { seller, toCollect }
       sheetOpen.value = true
     },

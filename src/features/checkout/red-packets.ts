@@ -10,13 +10,15 @@ import type { CheckoutFeature, OrderFields } from './feature'
 import type { CheckoutHost } from './host'
 
 /** One red packet for the whole order: the first that fits, unless the shopper takes another or none. */
-export function useRedPackets({ page, t, status, begin, ask }: CheckoutHost) {
+export function useRedPackets({ page, t, status, begin, retry, ask }: CheckoutHost) {
   const cards = shallowRef<PackCardInfo[]>([])
   const used = shallowRef<PackCardInfo>()
   const result = shallowRef<RedPacketResult>()
   const sheetOpen = ref(false)
   /** The total before any red packet. */
   let amount: Amount = ''
+  /** What the next count applies: a serial, or '' for none. Without it, the first that fits. */
+  let wanted: string | undefined
 
   const apply = (card?: PackCardInfo, post = page.post) =>
     post('app.order/order/pay_new', { payment: '', amount, user_red_packet_sn: card?.sn ?? '' })
@@ -57,14 +59,19 @@ export function useRedPackets({ page, t, status, begin, ask }: CheckoutHost) {
       const found = listOf(reply.data.data)
         .filter((packet) => packet.sn)
         .map((packet) => toPackCard(packet, texts))
-      const [first] = found
-      const applied = first && (await apply(first, ask))
+      const card = wanted === '' ? undefined : (found.find(({ sn }) => sn === wanted) ?? found[0])
+      const applied = card && (await apply(card, ask))
       if (!isLatest()) return false
       if (applied && isUnanswered(applied)) return unanswered(applied.message)
       cards.value = found
+      wanted = undefined
       clear()
-      if (applied) take(first, applied)
+      if (applied) take(card, applied)
       return true
+    },
+
+    renew(): void {
+      wanted ??= used.value?.sn ?? (cards.value.length ? '' : undefined)
     },
   }
 
@@ -79,8 +86,12 @@ export function useRedPackets({ page, t, status, begin, ask }: CheckoutHost) {
 
     /** Applies another red packet, or none. The price changes once the mall agrees. */
     async use(card?: PackCardInfo): Promise<void> {
-      if (status.value !== 'ready') return
       if (!card) sheetOpen.value = false
+      if (status.value !== 'ready') {
+        wanted = card?.sn ?? ''
+        if (!card) clear()
+        return retry()
+      }
       const isLatest = begin()
       const reply = await apply(card)
       if (!isLatest()) return

@@ -34,6 +34,8 @@ export function useVouchers(host: CheckoutHost, isBelowLimit: (limit: number) =>
   }
 
   function choose(at: string, sn?: string): void {
+    // One that is good in several places counts where it was chosen last.
+    for (const [other, one] of chosen) if (String(one) === String(sn)) choose(other)
     chosen.delete(at)
     if (sn) chosen.set(at, sn)
     typed.vouchers[at] = sn ?? ''
@@ -72,18 +74,20 @@ export function useVouchers(host: CheckoutHost, isBelowLimit: (limit: number) =>
     },
 
     onTotals({ cart_total: total }: CheckoutTotals): void {
-      const taken = new Map<string, number>()
-      for (const { type, seller_id, goods_id, voucher_sn, voucher_price } of listOf(total.voucher_info)) {
-        const at = place(type, type === 'seller' ? seller_id : goods_id)
-        if (toCents(voucher_price) > 0) taken.set(at, toCents(voucher_price))
-        else if (
-          (type === 'seller' || config.dropUnusedVouchers) &&
-          String(chosen.get(at)) === String(voucher_sn)
-        )
-          choose(at)
-      }
-      amounts.value = taken
+      const taking = listOf(total.voucher_info).filter(({ voucher_price }) => toCents(voucher_price) > 0)
+      amounts.value = new Map(
+        taking.map(({ type, seller_id, goods_id, voucher_price }) => [
+          place(type, type === 'seller' ? seller_id : goods_id),
+          toCents(voucher_price),
+        ]),
+      )
+      if (!total.voucher_info) return
+      // Sent on, one that takes nothing off could have each order refused.
+      for (const [at, sn] of chosen)
+        if (!amounts.value.has(at) && !taking.some((one) => String(one.voucher_sn) === String(sn))) choose(at)
     },
+
+    renew: () => cards.clear(),
   }
 
   return {
@@ -105,7 +109,9 @@ export function useVouchers(host: CheckoutHost, isBelowLimit: (limit: number) =>
       const at = place(kind, id)
       if (!cards.has(at)) {
         const where = kind === 'seller' ? { seller_id: id } : { goods_id: id }
+        const isAwaited = page.followTap()
         const reply = await page.post(config.routes.vouchers, { ...host.fields('fieldsForCart'), ...where })
+        if (!isAwaited()) return
         if (reply.errcode !== 0) return page.toast(reply.message)
         const list = cache(at, listOf(reply.data.data))
         if (kind === 'seller' && list.length === 1 && isBelowLimit(list[0]!.limit ?? 0)) {

@@ -151,7 +151,7 @@ export function useCheckoutData({ page, config, typed, module, features }: Setti
   }
 
   async function requestAddress(id: Id) {
-    const reply = await page.post('app.user/consignee/consignee_list', { id, cart: 1 })
+    const reply = await ask('app.user/consignee/consignee_list', { id, cart: 1 })
     // Some malls refuse to name an address that is gone, others leave it out.
     if (reply.errcode !== 0 && !isInconclusive(reply) && isGone(failureOf(reply)))
       return { reply: { ...reply, errcode: 0 }, found: undefined }
@@ -184,6 +184,16 @@ export function useCheckoutData({ page, config, typed, module, features }: Setti
     return reply
   }
 
+  /** Asks for all that is on screen at once: mostly it is still the same, and `load` has little left to wait for. */
+  async function renew(): Promise<void> {
+    received = new Map()
+    await Promise.all([
+      requestAddress(typed.address),
+      ask(config.routes.totals, totalsFields()),
+      ...features.map((feature) => feature.renew?.()),
+    ])
+  }
+
   return {
     /** By seller. */
     groups,
@@ -205,7 +215,7 @@ export function useCheckoutData({ page, config, typed, module, features }: Setti
     load,
     ask,
     forget: () => void (received = new Map()),
-    renew: () => Promise.all(features.map((feature) => feature.renew?.())),
+    renew,
   }
 }
 

@@ -83,7 +83,7 @@ export function useCheckoutMachine(setting: Setting) {
   async function renew(parts?: Parts): Promise<void> {
     begin()
     await data.renew()
-    await refresh({ address: true, ...parts })
+    await load({ address: true, ...parts })
     // Nobody has agreed to this price yet.
     screenChanged()
   }

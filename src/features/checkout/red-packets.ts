@@ -70,8 +70,10 @@ export function useRedPackets({ page, t, status, begin, retry, ask }: CheckoutHo
       return true
     },
 
-    renew(): void {
+    renew(): unknown {
       wanted ??= used.value?.sn ?? (cards.value.length ? '' : undefined)
+      const offers = ask('app.order/order/red_packets_new', { amount })
+      return Promise.all([offers, used.value && apply(used.value, ask)])
     },
   }
 

@@ -9,8 +9,8 @@ import { onRunEnd } from './run'
 import './stray-taps'
 
 const holds = new Set<Element[]>()
-let last: Element | null = null
-let taps = 0
+/** What was tapped last. */
+let last: object = {}
 
 onRunEnd(() => holds.clear())
 
@@ -36,16 +36,15 @@ export function holdStill({ scroller }: Page, what: 'page' | 'sheet'): () => voi
   }
 }
 
-/** The check is true until something else is tapped on a page, or a sheet is closed by a key. */
+/** The check is true while nothing else has been tapped on a page, nor a sheet been closed by a key. */
 export function followTap(): () => boolean {
-  const mine = taps
-  return () => mine === taps
+  const tapped = last
+  return () => tapped === last
 }
 
 /** For keys, which are no taps. */
 export function sheetClosed(): void {
-  last = null
-  taps++
+  last = {}
 }
 
 function onClick(event: MouseEvent): void {
@@ -62,9 +61,7 @@ function onClick(event: MouseEvent): void {
   // A tap on a label is followed by one on its field.
   const control = (tapped instanceof HTMLLabelElement && tapped.control) || tapped
   // The answer to a question changes nothing, nor does a button that takes no taps for now.
-  if (!control?.closest('.page') || control.closest('[data-idle]') || control === last) return
-  last = control
-  taps++
+  if (control?.closest('.page') && !control.closest('[data-idle]')) last = control
 }
 
 function onKey({ key, target }: KeyboardEvent): void {

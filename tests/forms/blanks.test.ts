@@ -11,7 +11,11 @@ test.each([
     'app.community/community/get_store',
     'address',
   ],
-  ['takeout/pages/to_seller/seller_detail/store_goods_search', 'app.to_seller/goods/seller_goods', 'keywords'],
+  [
+    'takeout/pages/to_seller/seller_detail/store_goods_search',
+    'app.to_seller/goods/seller_goods',
+    'keywords',
+  ],
 ] as const)('%s looks for a word without the blanks around it', async (path, route, name) => {
   const app = await open(`/${path}`, { query: { seller_id: 1 } })
   await app.settled()

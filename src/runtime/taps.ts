@@ -3,11 +3,13 @@
  * reply opens, closes or chooses nothing once something else has been tapped.
  */
 
+import { useTexts } from '@/texts'
 import type { Page } from './page'
 import { onRunEnd } from './run'
 // Its listeners come first: a tap that it takes away was none.
 import './stray-taps'
 
+const t = useTexts('common.app')
 const holds = new Set<Element[]>()
 /** What was tapped last. */
 let last: object = {}
@@ -20,7 +22,7 @@ const isOpenSheet = (element: Element): element is HTMLElement =>
 
 /**
  * Keeps what has been sent as it is: the open sheets or, without one, the page itself if that is to be held. Scrolling,
- * ways out (`data-exit`) and whatever opens later stay free. Gives what ends it.
+ * the ways out and whatever opens later stay free. Gives what ends it.
  */
 export function holdStill({ scroller }: Page, what: 'page' | 'sheet'): () => void {
   const sheets = [...(scroller?.parentElement?.children ?? [])].filter(isOpenSheet)
@@ -47,12 +49,18 @@ export function sheetClosed(): void {
   last = {}
 }
 
+/** Buttons that close a sheet or leave a page, by the names that they all have. */
+function isWayOut(target: Element): boolean {
+  const name = target.closest('button')?.getAttribute('aria-label')
+  return name === t.back || name === t.close
+}
+
 function onClick(event: MouseEvent): void {
   const { target } = event
   if (!(target instanceof Element)) return
   const isMask = target.matches('[role="dialog"]')
   const isHeld = [...holds].flat().some((part) => part.contains(target))
-  if (isHeld && !isMask && !target.closest('[data-exit]')) {
+  if (isHeld && !isMask && !isWayOut(target)) {
     event.preventDefault()
     event.stopImmediatePropagation()
     return

@@ -28,7 +28,7 @@ export interface PayOrder {
   payment: string
   /** The orders to pay; nothing when there is nothing left to do. */
   ids: () => Promise<Id[] | undefined> | Id[] | undefined
-  /** Whether orders that exist still cost what was agreed to: `order_pay` names no amount. Gives what stops the payment. */
+  /** `order_pay` names no amount: gives what stops the payment where the orders cost another one by now. */
   checkCost?: () => Promise<PayEnd | undefined>
 }
 

@@ -203,7 +203,7 @@ export function useCashier(props: Readonly<CashierProps>) {
   async function checkCost(agreed: string): Promise<PayEnd | undefined> {
     const cost = await requote()
     if (isQuote(cost)) {
-      const isSame = totalOf(cost.data) === agreed
+      const isSame = toCents(totalOf(cost.data)) === toCents(agreed)
       return isSame ? undefined : { end: 'refused', message: t.payment_list.amount_changed }
     }
     const { message, data } = cost.errcode ? cost : badReply()

@@ -88,7 +88,7 @@ export function useSubmit({
   async function findOut({ find, recheck }: NonNullable<typeof check>): Promise<boolean> {
     const found = find ? await find() : (await recheck()) ? false : undefined
     mustFindOut = found === undefined
-    if (mustFindOut) page.toast(t.maybe_done)
+    if (mustFindOut || recheck) page.toast(t.maybe_done)
     screenChanged()
     return found === true
   }

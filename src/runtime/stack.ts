@@ -3,7 +3,7 @@ import { followPages, updateHistory, type Entry, type SavedPage } from './addres
 import { Page } from './page'
 import { homePath, isTabPath, pageTable } from './page-table'
 import { screenChanged } from './stray-taps'
-import { backPressed } from './taps'
+import { sheetClosed } from './taps'
 import { readUrl, type PageUrl } from './url'
 
 const SLIDE_MS = 260
@@ -168,8 +168,8 @@ function topGuard(): BackGuard | undefined {
 }
 
 function heldBack(): boolean {
-  backPressed()
   const guard = topGuard()
+  if (guard?.page) sheetClosed()
   guard?.close()
   return guard !== undefined || (topPage()?.call('back').includes(true) ?? false)
 }

@@ -3,14 +3,16 @@
  * reply opens, closes or chooses nothing once something else has been tapped.
  */
 
+import { useTexts } from '@/texts'
 import type { Page } from './page'
 import { onRunEnd } from './run'
 // Its listeners come first: a tap that it takes away was none.
 import './stray-taps'
 
+const t = useTexts('common.app')
 const holds = new Set<Element[]>()
-let last: Element | null = null
-let taps = 0
+/** What was tapped last. */
+let last: object = {}
 
 onRunEnd(() => holds.clear())
 
@@ -19,12 +21,12 @@ const isOpenSheet = (element: Element): element is HTMLElement =>
   (element as HTMLElement).style.display !== 'none'
 
 /**
- * Keeps what has been sent as it is: the open sheets of a page or, without one, the page itself. Scrolling, ways out
- * (`data-exit`) and whatever opens later stay free. Gives what ends it.
+ * Keeps what has been sent as it is: the open sheets or, without one, the page itself if that is to be held. Scrolling,
+ * the ways out and whatever opens later stay free. Gives what ends it.
  */
-export function holdStill({ scroller }: Page, sheetsOnly = false): () => void {
+export function holdStill({ scroller }: Page, what: 'page' | 'sheet'): () => void {
   const sheets = [...(scroller?.parentElement?.children ?? [])].filter(isOpenSheet)
-  const parts = sheets.length ? sheets : scroller && !sheetsOnly ? [scroller] : []
+  const parts = sheets.length ? sheets : scroller && what === 'page' ? [scroller] : []
   const fields = parts
     .flatMap((part) => [...part.querySelectorAll<HTMLInputElement>('input, textarea')])
     .filter((field) => !field.readOnly)
@@ -36,15 +38,21 @@ export function holdStill({ scroller }: Page, sheetsOnly = false): () => void {
   }
 }
 
-/** The check is true until something else is tapped, or back is pressed. */
+/** The check is true while nothing else has been tapped on a page, nor a sheet been closed by a key. */
 export function followTap(): () => boolean {
-  const mine = taps
-  return () => mine === taps
+  const tapped = last
+  return () => tapped === last
 }
 
-export function backPressed(): void {
-  last = null
-  taps++
+/** For keys, which are no taps. */
+export function sheetClosed(): void {
+  last = {}
+}
+
+/** Buttons that close a sheet or leave a page, by the names that they all have. */
+function isWayOut(target: Element): boolean {
+  const name = target.closest('button')?.getAttribute('aria-label')
+  return name === t.back || name === t.close
 }
 
 function onClick(event: MouseEvent): void {
@@ -52,16 +60,21 @@ function onClick(event: MouseEvent): void {
   if (!(target instanceof Element)) return
   const isMask = target.matches('[role="dialog"]')
   const isHeld = [...holds].flat().some((part) => part.contains(target))
-  if (isHeld && !isMask && !target.closest('[data-exit]')) {
+  if (isHeld && !isMask && !isWayOut(target)) {
     event.preventDefault()
     event.stopImmediatePropagation()
     return
   }
-  const control = isMask ? target : target.closest('button, a, label, input, textarea')
-  if (!control || control === last) return
-  last = control
-  taps++
+  const tapped = isMask ? target : target.closest('button, a, label, input, textarea')
+  // A tap on a label is followed by one on its field.
+  const control = (tapped instanceof HTMLLabelElement && tapped.control) || tapped
+  // The answer to a question changes nothing, nor does a button that takes no taps for now.
+  if (control?.closest('.page') && !control.closest('[data-idle]')) last = control
+}
+
+function onKey({ key, target }: KeyboardEvent): void {
+  if (key === 'Escape' && target instanceof Element && target.closest('.page')) sheetClosed()
 }
 
 addEventListener('click', onClick, true)
-addEventListener('keydown', ({ key }) => key === 'Escape' && backPressed(), true)
+addEventListener('keydown', onKey, true)

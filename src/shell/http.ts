@@ -147,7 +147,10 @@ let starting: Promise<ApiReply> | undefined
 /** The application info, fetched once a run however many ask for it. */
 export async function ensureInit(): Promise<ApiReply> {
   if (store.inited) return { errcode: 0, message: '', data: store.appInfo }
-  starting ??= request('app.util/init', {}).then((reply) => {
+  if (starting) return starting
+  const coming: Promise<ApiReply> = request('app.util/init', {}).then((reply) => {
+    // The country or the language has changed since it was sent.
+    if (coming !== starting) return ensureInit()
     starting = undefined
     if (reply.errcode !== 0) return reply
     if (!reply.data) return badReply()
@@ -163,7 +166,7 @@ export async function ensureInit(): Promise<ApiReply> {
     setGlobal(isOn(info.global))
     return reply
   })
-  return starting
+  return (starting = coming)
 }
 
 let sessionEnded = (): void => undefined
@@ -326,6 +329,7 @@ onRunEnd(resetHttp)
 /** After a change of country the mall may answer with another currency. */
 export async function renewAppInfo(): Promise<void> {
   store.inited = false
+  starting = undefined
   forgetReplies()
   await ensureInit()
 }

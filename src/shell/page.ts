@@ -134,10 +134,16 @@ function pageScope(page: Page) {
     openPage: onTop(openPage),
     back: onceOnTop(back),
 
-    /** A message only for those who are still on the page. `then` follows 2 s later, unless the page is gone. */
+    /**
+     * A message only for those who are still on the page. `then` follows 2 s later, unless the page is gone; both wait
+     * until a covered page is seen.
+     */
     toast(text: string, then?: () => void): void {
-      onTop(toast)(text)
-      if (then) setTimeout(() => page.gone || then(), reading.ms)
+      if (!then) return onTop(toast)(text)
+      onceOnTop(() => {
+        toast(text)
+        setTimeout(() => page.gone || then(), reading.ms)
+      })()
     },
     /** Runs once after `ms`, unless the page is gone. */
     after(ms: number, run: () => void): () => void {

@@ -16,6 +16,10 @@ interface Displaced {
   url: string
 }
 
+/** Those of all browser tabs, the latest first. Nobody comes back to the oldest. */
+const NOTED = 10
+const displacedPages = () => phone.storage.list<Displaced>('loginJumpUrl')
+
 export function isSignInPage(page: Page): boolean {
   return signInPage.test(page.path)
 }
@@ -29,7 +33,7 @@ export function askToSignIn(page: Page): void {
   const { url } = page
   redirectTo(SIGN_IN_PAGE)
   const displaced: Displaced = { by: topPage()!.id, url }
-  phone.storage.set('loginJumpUrl', displaced)
+  phone.storage.set('loginJumpUrl', [displaced, ...displacedPages()].slice(0, NOTED))
 }
 
 /** Leaves the sign-in pages for the page that asked, opening it again where sign-in took its place. */
@@ -38,11 +42,14 @@ export function loginSuccess(): void {
   const beneath = pages.findLastIndex((page) => !isSignInPage(page)) + 1
   const signInPages = pages.slice(beneath)
   if (!signInPages.length) return
-  const displaced = phone.storage.record<Displaced>('loginJumpUrl', 'by', 'url')
-  phone.storage.remove('loginJumpUrl')
-  if (!displaced || signInPages.every((page) => page.id !== displaced.by)) {
-    navigateBack(signInPages.length)
-  } else if (isTabbarPage(displaced.url)) switchTab(outsideUrl(displaced.url))
+  const noted = displacedPages()
+  const displaced = noted.find(({ by }) => signInPages.some((page) => page.id === by))
+  phone.storage.set(
+    'loginJumpUrl',
+    noted.filter((one) => one !== displaced),
+  )
+  if (!displaced) navigateBack(signInPages.length)
+  else if (isTabbarPage(displaced.url)) switchTab(outsideUrl(displaced.url))
   else {
     if (signInPages.length > 1) navigateBack(signInPages.length - 1)
     redirectTo(outsideUrl(displaced.url))

@@ -164,6 +164,30 @@ describe('signing in', () => {
     expect(store.userInfo!.username).toBe('小满')
   })
 
+  test('one step back while the sign-in is on its way leads to the page that asked, too', async () => {
+    const app = await open(`/${OPEN}`)
+    navigateTo(`/${GUARDED}`)
+    await app.tap('密码登录')
+    const release = app.hold('app.user/user/login_for_pwd')
+    await signInByPassword(app, LIN_NUMBER)
+    navigateBack()
+    await app.onPage(PHONE)
+    release()
+    await app.onPage(GUARDED)
+    expect(paths()).toEqual([HOME, OPEN, GUARDED])
+  })
+
+  test('two tabs that wait for a sign-in both find the page that asked', async () => {
+    const app = await open(`/${GUARDED}`)
+    await app.onPage(PHONE)
+    const others = [{ by: 'another tab', url: `/${SETTINGS}` }]
+    phone.storage.set('loginJumpUrl', [...others, ...phone.storage.list('loginJumpUrl')])
+    await app.tap('密码登录')
+    await signInByPassword(app, LIN_NUMBER)
+    await app.onPage(GUARDED)
+    expect(phone.storage.list('loginJumpUrl')).toEqual(others)
+  })
+
   test('a forgotten password is set anew by phone or address, on the way to the page that asked', async () => {
     const app = await open(`/${OPEN}`)
     navigateTo(`/${PHONE}`)

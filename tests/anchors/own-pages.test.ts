@@ -217,6 +217,16 @@ test.each([
   await app.gone(name)
 })
 
+test('own rooms: a delete after the session has ended offers to sign in', async () => {
+  const app = await openAs(pages.rooms)
+  await app.see('绿植养护急诊室')
+  app.mall.signOutUser(LIN)
+  await app.tapBeside('绿植养护急诊室', '删除')
+  await app.tap('确认')
+  await app.see('登录')
+  expect(app.find(/重试/)).toBeUndefined()
+})
+
 test('a double tap asks once, and a slow request does not swallow the one for another fan', async () => {
   const app = await openAs(pages.fans)
   const release = app.hold('app.liveplay/fans/set_black')

@@ -230,7 +230,7 @@ test('ticks of lines, sellers and everything agree', async () => {
   expect(ticked(await app.see('全选'))).toBe(false)
 })
 
-test('what is ticked while the cart loads anew stays ticked, and nothing else', async () => {
+test('ticks go when the cart loads anew; those that are set from then on stay', async () => {
   const app = await openCart()
   const box = (name: string) => app.root.querySelector<HTMLElement>(`[role=checkbox][aria-label="${name}"]`)!
   await app.see(BAG)
@@ -238,16 +238,15 @@ test('what is ticked while the cart loads anew stays ticked, and nothing else', 
     await app.tap(box('赣南脐橙 手剥不脏手'))
     if (!isReplied) app.trouble('app.order/cart/cart_list', 'refused')
     const release = app.hold('app.order/cart/cart_list')
-    const loads = app.sent('cart_list').length
     topPage()!.hide()
     topPage()!.show()
-    await until(() => app.sent('cart_list').length > loads)
+    await app.see('去结算 (0)')
     await app.tap(box(BAG))
     release()
     await app.settled()
-    await app.see(isReplied ? '去结算 (1)' : '去结算 (2)')
+    await app.see('去结算 (1)')
     expect(box(BAG).getAttribute('aria-checked')).toBe('true')
-    if (!isReplied) for (const name of [BAG, '赣南脐橙 手剥不脏手']) await app.tap(box(name))
+    await app.tap(box(BAG))
   }
 })
 

@@ -296,6 +296,40 @@ describe('on screen', () => {
     await app.see(/^确认支付 ¥399.00$/)
   })
 
+  test.each(['余额支付', '支付宝'])('%s takes no other amount than the button showed', async (method) => {
+    fakePhone({ payment: { request: () => never } })
+    const app = await openCashier()
+    await app.tap(method)
+    await app.see('确认支付 ¥399.00')
+    app.order.amounts.total += 5000
+    await app.tap(/^确认支付/)
+    if (method === '余额支付') {
+      await app.see('0/6')
+      await userEvent.keyboard(PAY_PASSWORD)
+    }
+    await app.see('订单金额有变化，请核对后再支付')
+    await app.settled()
+    app.trouble(QUOTE, 'down')
+    await app.tap('确认支付 ¥449.00')
+    await app.see(/网络/)
+    await app.settled()
+    expect(app.sent(ORDER_PAY)).toEqual([])
+    await app.tap('确认支付 ¥449.00')
+    await until(() => app.sent(ORDER_PAY).length)
+  })
+
+  test('a balance that was spent elsewhere is read again', async () => {
+    const app = await openCashier()
+    await app.tap('余额支付')
+    await app.tap(/^确认支付/)
+    await app.see('0/6')
+    const rest = app.ledger.amount(LIN, 'balance') - 1234
+    app.ledger.add(LIN, 'balance', -rest, { zh: '别处', en: 'Elsewhere' })
+    await userEvent.keyboard(PAY_PASSWORD)
+    await app.see('余额不足')
+    await until(() => /12\.34/.test(app.root.querySelector('.cashier li')!.textContent))
+  })
+
   test('the pay password can be typed on a keyboard', async () => {
     const app = await openCashier()
     await app.tap('余额支付')
@@ -359,8 +393,11 @@ describe('a mall that is not the sample mall', () => {
     const seen = watchScreen(app.root)
     const { id } = app.payments.open(LIN, app.payments.bills(LIN, [app.order.id]))
     app.trouble(ORDER_PAY, 'down')
-    app.reply(QUOTE, { errcode: 1, message: '已有付款单', data: { payment_notice_id: id } })
+    const release = app.hold(ORDER_PAY)
     await payBy(app, '支付宝')
+    await until(() => app.sent(ORDER_PAY).length)
+    app.reply(QUOTE, { errcode: 1, message: '已有付款单', data: { payment_notice_id: id } })
+    release()
     await app.see('已有付款单')
     await app.gone('已有付款单')
     await app.see(/^确认支付 ¥/)
@@ -585,12 +622,13 @@ describe('a mall that is not the sample mall', () => {
     ['1,234.50', '确认支付 ¥1,234.50', true],
     ['1,234.51', '确认支付 ¥1,234.51', false],
     ['HK$1,234.51', '确认支付 ¥1,234.51', false],
+    ['Rs.1,234.51', '确认支付 ¥1,234.51', false],
     ['1234.50元', '确认支付 ¥1234.50', true],
     [0, '确认支付', true],
   ])('a quote of %j', async (total_price, button, balanceCovers) => {
     const app = await openWith(({ answer }) => {
       answer(QUOTE, { total_price })
-      answer('app.order/order/payment_list', (data) => void (data.balance_data.amount = '1,234.50'))
+      answer('app.order/order/payment_list', (data) => void (data.balance_data.amount = 'Rs.1,234.50'))
     })
     await app.see(button)
     expect(Boolean(app.find('余额支付'))).toBe(balanceCovers)

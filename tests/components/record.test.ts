@@ -268,8 +268,10 @@ describe('a submit', () => {
     app.trouble(WRITE, 'lost')
     for (const [n, sent] of row.sentAfterEachTap.entries()) {
       await tap()
-      if (!n) await app.see(t.maybe_done)
       expect(count()).toBe(sent)
+      if (n === row.rechecks.length) continue
+      await app.see(t.maybe_done)
+      await app.gone(t.maybe_done)
     }
     expect(results).toEqual([])
   })

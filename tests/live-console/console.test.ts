@@ -115,6 +115,27 @@ describe('the console', () => {
     await app.gone('推荐')
   })
 
+  test('a second delete waits for the first one, and asks once; a finger that moves beside the goods closes them', async () => {
+    const app = await host()
+    await app.tap('本场商品')
+    await app.see('删除')
+    const release = app.hold(`${MANAGE}/goods_del`)
+    const bins = [...app.root.querySelectorAll<HTMLElement>('.delete')]
+    for (const bin of bins.slice(0, 2)) {
+      await app.tap(bin)
+      await app.tap('确认')
+      await app.gone('确认')
+    }
+    release()
+    await app.see('本场商品 2 件')
+    const sheet = (await app.see('推荐')).closest('[role=dialog]')!
+    sheet.querySelector('button')!.dispatchEvent(new TouchEvent('touchmove', { bubbles: true }))
+    await app.settled()
+    await app.see('推荐')
+    sheet.dispatchEvent(new TouchEvent('touchmove', { bubbles: true }))
+    await app.gone('推荐')
+  })
+
   test('a double tap pushes once, also when the reply comes between its taps', async () => {
     const app = await host()
     await app.tap('本场商品')

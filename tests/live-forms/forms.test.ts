@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { MallApp } from '@mall/app'
 import live from '@mall/modules/live'
+import site from '@mall/modules/site'
 import { planTarget } from '@/features/live-forms/mini-rooms'
 import { phone } from '@/phone'
 import { fakePhone, open, type OpenOptions, until } from '../kit'
@@ -250,6 +251,7 @@ test.each(['lost', 'down'] as const)('a live whose first reply was %s is planned
   expect(app.live.rooms.ofAnchor(LIN).filter(({ name }) => name.en === 'Tents')).toMatchObject([
     { categoryId: 71 },
   ])
+  expect(app.sent(SAVE_ROOM)[0]).not.toHaveProperty('goods_ids')
 })
 
 test('a live without a time does not hide the one that was just planned', async () => {
@@ -356,12 +358,34 @@ test.each([
   expect(handOver.mock.calls).toEqual(calls)
 })
 
+test('a link to a running room leads there once the shopper has agreed to the terms', async () => {
+  fakePhone({ device: { platform: () => 'android' } })
+  const app = await start(MINI_ROOM, {
+    query: { room_id: 701 },
+    mall: ({ subjects }) => {
+      subjects.use(site).firstRun.sent = true
+      subjects.settings.appInfo.push(() => ({ wx_miniprogram_originid: 'gh_1' }))
+    },
+  })
+  await app.see('Agree')
+  await app.settled()
+  expect(handOver).not.toHaveBeenCalled()
+  await app.tap('Agree')
+  await until(() => handOver.mock.calls.length)
+})
+
 test('a tap beside a dialog cancels it, but drops nothing that was typed', async () => {
   const app = await start(EDITOR)
   const field = 'Please enter the content of your live'
-  const tapBeside = async () => (await app.see(field)).closest<HTMLElement>('.mask')!.click()
+  const mask = async () => (await app.see(field)).closest<HTMLElement>('.mask')!
+  const tapBeside = async () => (await mask()).click()
   await app.tap('What do you want to broadcast')
   await tapBeside()
+  await app.gone(field)
+
+  // So does a finger that moves there.
+  await app.tap('What do you want to broadcast')
+  ;(await mask()).dispatchEvent(new TouchEvent('touchmove', { bubbles: true }))
   await app.gone(field)
 
   await app.tap('What do you want to broadcast')

@@ -82,6 +82,17 @@ describe('before the start', () => {
     await until(() => app.lines().includes('林小满进入了直播间'))
   })
 
+  test('a live that came and went while the app lay in the background is over, also without a network at first', async () => {
+    const app = await enter(704)
+    await app.see('敬请期待')
+    topPage()!.hide()
+    app.rooms.start(app.room)
+    app.rooms.end(app.room, { replay: false })
+    app.trouble('app.liveplay/room_init/start', 'down')
+    topPage()!.show()
+    await app.see('直播已结束')
+  })
+
   test('the anchor has no reminder to book', async () => {
     const app = await enter(704, { signedIn: HOSTS.gadgets })
     await app.see('敬请期待')

@@ -27,6 +27,8 @@ test.each<[(value: never) => unknown, unknown, unknown]>([
   [checkEmail, 'zhou-ye+mall@c-d.photography', true],
   [checkEmail, 'a b@mail.cn', false],
   [checkEmail, 'a@mail', false],
+  [checkEmail, 'lin@orbelle..cn', false],
+  [checkEmail, 'lin@orbelle.cn，', false],
   [isEmpty, ' 1 2 ', true],
   [isEmpty, '   ', false],
   [price, 1234567.5, '1,234,567.50'],

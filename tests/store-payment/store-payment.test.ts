@@ -186,6 +186,19 @@ describe('one order, paid once', () => {
     expect([app.states(), app.spent('balance')]).toEqual([states, 10_000])
   })
 
+  test('not the one of an earlier try, where that costs another amount by now', async () => {
+    const app = await ready('余额支付')
+    app.trouble(ORDER_PAY, 'refused')
+    await app.tap(PAY)
+    await app.password()
+    await app.see('refused for a test')
+    const earlier = [...app.shop.subjects.use(storePayment).all.values()].at(-1)!
+    earlier.amount += 5000
+    await app.tap('支付 ¥100.00')
+    await app.onPage(DONE)
+    expect([app.states(), app.spent('balance')]).toEqual([['unpaid', 'paid'], 10_000])
+  })
+
   test('when the first try turns out paid after the note was changed', async () => {
     const handed = cancelAtProvider()
     const app = await ready('支付宝')

@@ -2,7 +2,7 @@ import { describe, expect, test, vi } from 'vitest'
 import { type Phone, phone } from '@/phone'
 import { navigateTo } from '@/runtime/stack'
 import { buildUrl } from '@/runtime/url'
-import { browserBack, fakePhone, open, type OpenOptions, until } from '../kit'
+import { browserBack, fakePhone, open, startDoubleTap, type OpenOptions, until } from '../kit'
 
 const LIST = '/pages-other/pages/seller/store_list/store_list'
 const DETAIL = '/pages-other/pages/seller/store_detail/store_detail'
@@ -117,6 +117,7 @@ describe('the pickup-store chooser', () => {
     await app.type('请输入取货地址', '南京东路')
     expect(app.names()).toHaveLength(4)
     await app.tap('搜索')
+    expect(document.activeElement).not.toBeInstanceOf(HTMLInputElement)
     await app.see('南京东路店')
     expect(app.names()).toHaveLength(1)
     await app.tap('选择此收货地址')
@@ -131,8 +132,12 @@ describe('the pickup-store chooser', () => {
     const app = await open(CHOOSER)
     await app.see('黄龙店')
     expect(app.find(/km$/)).toBeUndefined()
+    const tapAgain = startDoubleTap((await app.see('黄龙店'))!)
     arrive()
     await app.see(/km$/)
+    // That tap was aimed at another store.
+    tapAgain(await app.see('选择此收货地址'))
+    expect(phone.storage.text('shop_near_store_id')).toBe('')
   })
 
   test('further pages continue the submitted search, and a failed one is not skipped', async () => {

@@ -35,8 +35,8 @@ type AfterLoss =
 export interface SubmitOptions {
   /** The page stays after a success, so the button is free again. */
   stay?: boolean
-  /** Only a sheet that sends is held still, not the page, which goes on; so by default where it stays. */
-  free?: boolean
+  /** What takes neither taps nor typing while it is sent: by default the page, or its open sheet, unless it stays. */
+  holds?: 'page' | 'sheet' | 'nothing'
   /** Sees a failure first; true when it has dealt with it and no toast is needed. */
   refused?: (reply: ApiReply) => boolean | void
   lost?: AfterLoss
@@ -56,7 +56,14 @@ export function countAsTyped(entered: object): void {
 }
 
 /** Sends a form once: `busy` lasts until the mall refuses or the page is left. */
-export function useSubmit({ stay, free = stay, refused, lost, empty, long }: SubmitOptions = {}) {
+export function useSubmit({
+  stay,
+  holds = stay ? 'nothing' : 'page',
+  refused,
+  lost,
+  empty,
+  long,
+}: SubmitOptions = {}) {
   const page = usePage()
   const t = useTexts('common.app')
   const busy = ref(false)
@@ -69,7 +76,8 @@ export function useSubmit({ stay, free = stay, refused, lost, empty, long }: Sub
   let mustFindOut = false
 
   // Until the mall has refused it, what is on screen is what was sent.
-  watch(busy, (now, _, onCleanup) => now && onCleanup(holdStill(page.self, free)), { flush: 'sync' })
+  if (holds !== 'nothing')
+    watch(busy, (now, _, onCleanup) => now && onCleanup(holdStill(page.self, holds)), { flush: 'sync' })
 
   /** For another go on the same page. */
   function release(): void {
@@ -80,7 +88,7 @@ export function useSubmit({ stay, free = stay, refused, lost, empty, long }: Sub
   async function findOut({ find, recheck }: NonNullable<typeof check>): Promise<boolean> {
     const found = find ? await find() : (await recheck()) ? false : undefined
     mustFindOut = found === undefined
-    if (mustFindOut) page.toast(t.maybe_done)
+    if (mustFindOut || recheck) page.toast(t.maybe_done)
     screenChanged()
     return found === true
   }

@@ -2,9 +2,10 @@ import { phone } from '@/phone'
 import type { SignedIn } from '@/records/user'
 import { reading } from '@/runtime/feedback'
 import { renewPagesBeneath } from '@/runtime/stack'
+import { atRest } from '@/shell/http'
 import { usePage } from '@/shell/page'
 import { forgetSearches } from '@/shell/searches'
-import { leaveLinkSession, setToken, thisTab } from '@/shell/session'
+import { getSignIn, getToken, leaveLinkSession, setToken, thisTab } from '@/shell/session'
 import { isSignInPage, loginSuccess } from '@/shell/sign-in'
 import { loadAppInfo, loadUserInfo, storeUserCode } from '@/shell/user'
 import { useTexts } from '@/texts'
@@ -58,6 +59,15 @@ export function useSignInForm({ route, done, ...options }: SignInOptions) {
       page.toast(t.bad_reply)
       form.reopen()
     },
+  })
+
+  // Whoever goes back while the sign-in is on its way is signed in all the same.
+  page.self.on('unload', async () => {
+    const before = getSignIn()
+    await atRest()
+    if (!getToken() || before === getSignIn()) return
+    await startSession({ auth_token: getToken() })
+    loginSuccess()
   })
   return form
 }

@@ -75,7 +75,7 @@ export function useFans() {
         },
     ),
     search(text: string): Promise<void> {
-      username = text.trim()
+      username = text
       return paged.reload()
     },
     async run(operation: keyof typeof operations, { user_id }: Fan): Promise<void> {

@@ -103,15 +103,18 @@ export function useCart(config: CartConfig) {
     }
   }
 
-  async function load(renew = false, dropTicks = selection.expire()): Promise<void> {
+  async function load(renew = false): Promise<void> {
     if (getToken()) signedOut.value = false
-    await changes.settled()
-    const changed = changes.count()
-    const data = await list.load({ clear: !getToken() })
-    if (!data) return loadFailed()
-    if (changed !== changes.count()) return load(renew, dropTicks)
+    selection.clear()
+    let data: Tab[] | undefined
+    let changed: number
+    do {
+      await changes.settled()
+      changed = changes.count()
+      data = await list.load({ clear: !getToken() })
+      if (!data) return loadFailed()
+    } while (changed !== changes.count())
     changes.reset()
-    dropTicks()
     tabs.value = data
     if (current.value >= tabs.value.length) current.value = 0
     signedOut.value = false
@@ -175,7 +178,9 @@ export function useCart(config: CartConfig) {
     if (fixed.value) return
     let goods = choosing.value?.goods
     if (String(goods?.id) !== String(line.goods_id)) {
+      const isAwaited = page.followTap()
       const reply = withFields(await page.post(config.goods.route, config.goods.params(line)), 'data')
+      if (!isAwaited()) return
       if (reply.errcode !== 0) return page.toast(reply.message)
       goods = reply.data.data
     }

@@ -28,6 +28,8 @@ export interface PayOrder {
   payment: string
   /** The orders to pay; nothing when there is nothing left to do. */
   ids: () => Promise<Id[] | undefined> | Id[] | undefined
+  /** `order_pay` names no amount: gives what stops the payment where the orders cost another one by now. */
+  checkCost?: () => Promise<PayEnd | undefined>
 }
 
 /** What the machine needs around it. */
@@ -121,11 +123,14 @@ export class CashierMachine {
     const { payment, module, sellerId } = order
     const provider = providers[payment]
     if (!isAvailable(payment)) return { end: 'unavailable' }
-    if (!provider && !this.isPasswordAccepted) {
-      if (await this.host.isPasswordUnset()) return { end: 'no password' }
-      const stopped = await this.askPassword()
-      if (stopped) return stopped
-    }
+    const needsPassword = !provider && !this.isPasswordAccepted
+    if (needsPassword && (await this.host.isPasswordUnset())) return { end: 'no password' }
+    const digits = needsPassword && (await this.askPassword())
+    if (digits === '') return left
+    // At once, so that nobody waits longer.
+    const checks = [order.checkCost?.(), digits ? this.checkPassword(digits) : undefined]
+    const stopped = (await Promise.all(checks)).find(Boolean)
+    if (stopped) return stopped
     const ids = await order.ids()
     if (!ids?.length) return left
 
@@ -146,14 +151,18 @@ export class CashierMachine {
       : this.handOver(noticeId, provider, data.order_info, request)
   }
 
-  private async askPassword(): Promise<PayEnd | undefined> {
+  /** Gives nothing when the shopper has closed the keypad. */
+  private async askPassword(): Promise<string> {
     this.state = 'password'
     const digits = await new Promise<string>((resolve) => {
       this.enterPassword = resolve
       this.leave = () => resolve('')
     })
-    if (!digits) return left
     this.state = 'posting'
+    return digits
+  }
+
+  private async checkPassword(digits: string): Promise<PayEnd | undefined> {
     const reply = await this.host.post('app.user/account_manage/check_paypwd', { pay_password: digits })
     this.isPasswordAccepted = reply.errcode === 0
     return this.isPasswordAccepted ? undefined : { end: 'refused', message: reply.message }

@@ -6,6 +6,7 @@ import type { ApiReply, Id } from '@/records/reply'
 import type { UserInfo } from '@/records/user'
 import { openDialog } from '@/runtime/feedback'
 import { onBackPress } from '@/runtime/page'
+import { screenChanged } from '@/runtime/stray-taps'
 import { buildUrl, outsideUrl } from '@/runtime/url'
 import { badReply, isUnanswered } from '@/shell/http'
 import { latestOnly } from '@/shell/latest'
@@ -13,7 +14,7 @@ import { usePage } from '@/shell/page'
 import { loadUserInfo } from '@/shell/user'
 import { isOn, listOf, recordOf, toAmount, toCents } from '@/shell/values'
 import { useTexts } from '@/texts'
-import { CashierMachine, isAvailable, noticeOf } from './cashier-machine'
+import { CashierMachine, isAvailable, noticeOf, type PayEnd } from './cashier-machine'
 import type { CashierConfig } from './config'
 
 const PAY_PASSWORD_PAGE = '/pages-account/pages/account/account_manage/pay_pwd'
@@ -47,9 +48,10 @@ export interface CashierRow extends PayMethod {
   amount?: number | string
 }
 
-/** The amount alone, of "HK$1,128.00" or "128.00元" too: it stands beside the app's own sign, and is compared. */
-const totalOf = ({ total_price: total }: PayQuote) =>
-  toAmount(typeof total === 'string' ? total.replace(/[^\d.,-]/g, '') : total)
+/** The amount alone, of "Rs.1,128.00" or "128.00元" too: it stands beside the app's own sign, and is compared. */
+const amountOf = (amount?: number | string) =>
+  toAmount(typeof amount === 'string' ? amount.replace(/\p{L}[.,]+|[^\d.,-]/gu, '') : amount)
+export const totalOf = (quote: PayQuote) => amountOf(quote.total_price)
 
 const isQuote = ({ errcode, data }: ApiReply<PayQuote>) => errcode === 0 && (data.total_price ?? '') !== ''
 
@@ -94,11 +96,12 @@ export function useCashier(props: Readonly<CashierProps>) {
   const balances = computed<CashierRow[]>(() => {
     const { balance_data: balance, seller_balance_data: sellerBalance } = methods.value ?? {}
     return Object.entries({ balance, sellerBalance }).flatMap(([module, purse]) => {
-      if (!purse?.name || toCents(purse.amount) <= 0) return []
+      const amount = amountOf(purse?.amount)
+      if (!purse?.name || toCents(amount) <= 0) return []
       const enough = props.idList?.length
         ? covers[module as keyof typeof covers]
-        : toCents(props.amount) <= toCents(purse.amount)
-      return enough ? [{ ...purse, module }] : []
+        : toCents(props.amount) <= toCents(amount)
+      return enough ? [{ ...purse, amount, module }] : []
     })
   })
   const providers = computed(() =>
@@ -166,8 +169,8 @@ export function useCashier(props: Readonly<CashierProps>) {
     if (cost && isQuote(cost)) {
       quote.value = cost.data
       const due = toCents(totalOf(cost.data))
-      covers.balance ||= due <= toCents(methods.value?.balance_data?.amount)
-      covers.sellerBalance ||= due <= toCents(methods.value?.seller_balance_data?.amount)
+      covers.balance ||= due <= toCents(amountOf(methods.value?.balance_data?.amount))
+      covers.sellerBalance ||= due <= toCents(amountOf(methods.value?.seller_balance_data?.amount))
     }
     const noticeId = cost?.errcode ? noticeOf(cost.data) : undefined
     const refusal = [cost, list].find((reply) => reply && reply.errcode !== 0)
@@ -185,12 +188,35 @@ export function useCashier(props: Readonly<CashierProps>) {
     const cost = await page.post(props.config.quoteRoute, requestFields())
     if (!isLatest()) return cost
     const isClosed = cost.errcode !== 0 && !isUnanswered(cost) && !noticeOf(cost.data)
-    if (isQuote(cost)) quote.value = cost.data
-    else if (isClosed && machine.state === 'idle') {
+    if (isQuote(cost)) {
+      // The pay button means another amount then.
+      if (totalOf(cost.data) !== report.value.totalPrice) screenChanged()
+      quote.value = cost.data
+    } else if (isClosed && machine.state === 'idle') {
       quote.value = undefined
       failure.value = failureOf(cost)
     }
     return cost
+  }
+
+  /** Sellers may change an unpaid order. The new amount is shown then, and has to be agreed to anew. */
+  async function checkCost(agreed: string): Promise<PayEnd | undefined> {
+    const cost = await requote()
+    if (isQuote(cost)) {
+      const isSame = toCents(totalOf(cost.data)) === toCents(agreed)
+      return isSame ? undefined : { end: 'refused', message: t.payment_list.amount_changed }
+    }
+    const { message, data } = cost.errcode ? cost : badReply()
+    const noticeId = noticeOf(data)
+    // As on loading, the payment that a refusal names is shown, whatever came of it.
+    return noticeId ? { end: 'paid', noticeId, message } : { end: 'refused', message }
+  }
+
+  /** A refused charge may mean that less is left of a balance. */
+  async function reloadMethods(): Promise<void> {
+    const isLatest = loads.follow()
+    const { data } = await page.post('app.order/order/payment_list', requestFields())
+    if (isLatest()) methods.value = recordOf(data) ?? methods.value
   }
 
   /** Only the mall knows whether the time to pay is over. Whoever is paying just then stays to see the result. */
@@ -212,7 +238,8 @@ export function useCashier(props: Readonly<CashierProps>) {
   async function pay(createOrder?: () => Promise<Id[] | undefined>): Promise<void> {
     const texts = t.payment_list
     const payment = chosen.value
-    if (report.value.busy || report.value.disabled) return
+    const { busy, disabled, totalPrice } = report.value
+    if (busy || disabled) return
     // A chosen balance leaves the list when the amount rises above it.
     if (!rows.value.some((row) => row.module === payment)) return page.toast(texts.please_select_payment)
     const result = await machine.pay({
@@ -220,6 +247,7 @@ export function useCashier(props: Readonly<CashierProps>) {
       sellerId: props.sellerId ?? 0,
       payment,
       ids: createOrder ?? (() => props.idList),
+      checkCost: createOrder ? undefined : () => checkCost(totalPrice),
     })
     if (result?.end === 'paid' || result?.end === 'unconfirmed') settled = result.noticeId
     if (result?.end === 'paid') {
@@ -228,6 +256,7 @@ export function useCashier(props: Readonly<CashierProps>) {
     else if (result?.end === 'refused') {
       tell(result.message || t.app.bad_reply)
       if (props.idList?.length) void requote()
+      void reloadMethods()
     } else if (result?.end === 'unavailable') page.toast(texts.payment_config_null)
     else if (result?.end === 'blocked') page.toast(texts.page_blocked)
     else if (result?.end === 'no password') {

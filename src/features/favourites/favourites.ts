@@ -63,7 +63,7 @@ export function useFavourites() {
     )
     if (!reply) return
     page.toast(reply.message)
-    selection.clear()
+    selection.toggle(rows.filter(selection.has))
     drop(rows)
     void record.load()
   }

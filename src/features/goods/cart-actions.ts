@@ -78,7 +78,7 @@ export function useCartActions({ stay, sellerId }: CartOptions = {}) {
     return lines.some((line) => String(line.goods_id) === String(goods_id) && (!spec || line.spec === spec))
   }
 
-  const add = useSubmit({ free: true, lost: { find: isInCart }, refused: stay ? toasted : refused })
+  const add = useSubmit({ holds: 'sheet', lost: { find: isInCart }, refused: stay ? toasted : refused })
   const buy = useSubmit({ refused })
 
   return {
@@ -118,7 +118,7 @@ export function useCartActions({ stay, sellerId }: CartOptions = {}) {
       return isSure ? toNumber(reply.data.cart_count) : held
     },
 
-    /** Leads to the order confirmation. True when the mall agreed. */
+    /** True when it leads to the order confirmation: the mall has agreed, and the shopper has not closed the sheet. */
     async buyNow(
       goodsId: Id,
       { spec, num }: Chosen,
@@ -129,8 +129,10 @@ export function useCartActions({ stay, sellerId }: CartOptions = {}) {
         await ready?.()
         return page.post(route, sent)
       }
+      const isAwaited = page.followTap()
       if (!(await buy.submit(send))) return false
       page.after(SECOND_TAP_MS, buy.release)
+      if (!isAwaited()) return false
       page.navigateTo(confirm?.() ?? ORDER_CONFIRM)
       return true
     },

@@ -73,6 +73,7 @@ export function useAuditForm(config: () => AuditConfig) {
   })
   const sending = useSubmit({
     stay: true,
+    holds: 'page',
     long: () => editable.value,
     lost: { recheck: async () => Boolean(await record.load()) },
   })

@@ -6,7 +6,7 @@ import type { Id } from '@/records/reply'
 import { updateHistory } from '@/runtime/address'
 import { onHide, onShow } from '@/runtime/page'
 import { buildUrl, type Query } from '@/runtime/url'
-import { withFields } from '@/shell/http'
+import { isUnanswered, withFields } from '@/shell/http'
 import { latestOnly } from '@/shell/latest'
 import { usePage } from '@/shell/page'
 import { getSignIn } from '@/shell/session'
@@ -78,7 +78,9 @@ export function useRoomSwiper() {
   async function refresh(): Promise<void> {
     const isLatest = requests.follow()
     const reply = await readRoom()
-    if (isLatest() && reply.errcode === 0) room.value = reply.data.room
+    if (!isLatest()) return
+    isOutdated = isUnanswered(reply)
+    if (reply.errcode === 0) room.value = reply.data.room
   }
 
   function swiped(to: number): void {
@@ -95,18 +97,25 @@ export function useRoomSwiper() {
   }
 
   const isShown = ref(false)
+  /** A live that was to come may have come and gone while nobody looked. */
+  let isOutdated = false
+  const isPlanned = (room: LiveRoom) => toNumber(room.status) === RoomStatus.planned
   onHide(() => (isShown.value = false))
   onShow(() => {
     isShown.value = true
-    if (room.value && signIn !== getSignIn()) void loadRoom()
+    if (!room.value) return
+    if (signIn !== getSignIn()) return void loadRoom()
+    if (isPlanned(room.value)) void refresh()
   })
 
   watchEffect((onCleanup) => {
     const waiting = room.value
-    if (!waiting || toNumber(waiting.status) !== RoomStatus.planned || !isShown.value) return
+    if (!waiting || !isPlanned(waiting) || !isShown.value) return
     const poll = setInterval(async () => {
       const reply = await page.post('app.liveplay/room/live_start', { room_id: waiting.id })
-      if (reply.errcode === 0 && room.value === waiting) page.redirectTo(roomUrl(waiting.id))
+      if (room.value !== waiting) return
+      if (reply.errcode === 0) page.redirectTo(roomUrl(waiting.id))
+      else if (isOutdated) void refresh()
     }, POLL_MS)
     onCleanup(() => clearInterval(poll))
   })

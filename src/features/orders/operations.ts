@@ -54,9 +54,10 @@ export function useOperations<O>({
     const agrees = named(before, operation.beforeClass) ?? questionBefore(operation)
     if (agrees && !(await agrees(order, page))) return
     const fields = recordOf(asReceived(operation.param)) as Sent<RouteName>
+    const isAwaited = page.followTap()
     const reply = await page.post(operation.url as RouteName, fields)
     const next = reply.errcode === 0 ? named(handlers, operation.class) : undefined
-    if (next) return void next(order, page)
+    if (next) return isAwaited() ? void next(order, page) : page.toast(reply.message)
     page.toast(isUnanswered(reply) ? t.maybe_done : reply.message)
     await reload()
     // Another operation, or another order, may lie under the finger now.

@@ -11,8 +11,11 @@ import { askReceipt } from './questions'
 
 const t = useTexts('user_order.logistics')
 
-/** The parcels in which an order travels. `unsure` hears that a receipt may have been confirmed. */
-export function useParcels(unsure?: () => void) {
+/**
+ * The parcels in which an order travels. A sheet gives `changed`, which hears that a receipt may have been confirmed: its
+ * page is left only if the sheet is still open.
+ */
+export function useParcels(changed?: () => void) {
   const page = usePage()
   let orderId: Id
   const record = useRecord({
@@ -23,7 +26,7 @@ export function useParcels(unsure?: () => void) {
   const { busy, submit, release } = useSubmit({
     lost: {
       async recheck() {
-        unsure?.()
+        changed?.()
         return Boolean(await record.load())
       },
     },
@@ -45,9 +48,9 @@ export function useParcels(unsure?: () => void) {
     const fields: Sent<typeof route> = isOn(shown.delivery_notice_id)
       ? { delivery_notice_id: shown.delivery_notice_id }
       : { order_goods_id: Object.fromEntries(linesOf(shown).map(({ id }) => [id, id])) }
-    if (await submit(() => page.post(route, fields))) {
-      page.toast(t.do_verify_success, () => page.back())
-    }
+    const isAwaited = page.followTap()
+    if (!(await submit(() => page.post(route, fields)))) return
+    page.toast(t.do_verify_success, () => (changed && !isAwaited() ? changed() : page.back()))
   }
 
   return { t, record, index, parcel, busy, load, confirmReceipt }

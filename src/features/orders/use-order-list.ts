@@ -57,7 +57,8 @@ export function useOrderList<R extends ListRoute>(config: OrderListConfig<R>) {
 
   const trackedOrder = ref<Id>()
   const operations = useOperations<OrderOf<R>>({
-    reload,
+    // Ticks stay: those of orders that can't be paid any more don't count.
+    reload: (): Promise<void> => lists.reload(),
     before: config.before,
     handlers: {
       ...config.handlers,

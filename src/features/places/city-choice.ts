@@ -28,7 +28,6 @@ export function useCityChoice() {
   const districts = computed<DistrictRecord[]>(() =>
     areas.data.value ? [{ id: 0, name: t.area_all }, ...areas.data.value] : [],
   )
-  let locating = false
 
   onShow(() => {
     districtsOpen.value = false
@@ -50,12 +49,13 @@ export function useCityChoice() {
 
   /** Makes the centre of a city or district the app's place. */
   async function moveTo(name: string, isDistrict: boolean): Promise<void> {
+    const isAwaited = page.followTap()
     const centre = await page.post('app.city/city/get_city_center', { city_name: name })
+    if (!isAwaited()) return
     const point = centre.errcode === 0 && recordOf(centre.data.city_info?.location)
     if (!point) return page.navigateTo(PLACE_SEARCH)
     const reply = await page.whileOpen(resolvePlace(point))
-    // Another city was chosen meanwhile.
-    if (!page.isTop()) return
+    if (!isAwaited()) return
     if (reply.errcode !== 0) return page.toast(reply.message)
     savePlace(reply.data.place, isDistrict ? reply.data.district : undefined)
     // Going home would close the post form that is waiting for a place.
@@ -64,13 +64,11 @@ export function useCityChoice() {
   }
 
   async function chooseDistrict({ id, name }: DistrictRecord): Promise<void> {
-    if (locating || !current.value) return
+    if (!current.value) return
     const { city_id, city_name } = current.value
     const isDistrict = toNumber(id) !== 0
     saveCity({ city_id, city_name, ...(isDistrict && { area_id: id, area_name: name }) })
-    locating = true
     await moveTo(isDistrict ? name : city_name, isDistrict)
-    locating = false
   }
 
   return {

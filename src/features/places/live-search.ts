@@ -34,7 +34,7 @@ export function useLiveSearch<R extends RouteName, T, P extends Sent<R> = Sent<R
   }
 
   function type(text = ''): void {
-    keywords.value = text.trim()
+    keywords.value = text
     if (keywords.value) return void send()
     searches.drop()
     rows.value = failure.value = undefined

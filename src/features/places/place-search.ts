@@ -1,5 +1,4 @@
 import { computed, watch } from 'vue'
-import { useSubmit } from '@/components/record/submit'
 import { useSearchHistory } from '@/features/search/search-history'
 import { phone } from '@/phone'
 import type { FoundPlace } from '@/records/places'
@@ -30,17 +29,16 @@ export function usePlaceSearch() {
       return { city_name: cityText.value, location_lng: lng, location_lat: lat }
     },
   )
-  const { submit } = useSubmit({ stay: true })
 
   onShow(history.read)
   // The results on screen are those of the former city.
   watch(city, () => search.type(search.keywords.value))
 
   async function choose({ title, lng, lat }: NamedPoint): Promise<void> {
-    const before = city.value
-    const reply = await submit(() => page.whileOpen(resolvePlace({ lng, lat })))
-    // Whoever has gone on, perhaps to another city, has given this place up.
-    if (!reply || !page.isTop() || city.value !== before) return
+    const isAwaited = page.followTap()
+    const reply = await page.whileOpen(resolvePlace({ lng, lat }))
+    if (!isAwaited()) return
+    if (reply.errcode !== 0) return page.toast(reply.message)
     const place = { ...reply.data.place, area: title }
     if (from === 'publish') phone.storage.set('publish-template-area', { ...place, index: templateIndex })
     else {

@@ -28,8 +28,10 @@ export function useNewPost() {
   const sendToSignIn = () => page.toast(t.login_first, () => page.navigateTo(SIGN_IN_PAGE))
 
   async function openPostForm(): Promise<void> {
+    const isAwaited = page.followTap()
     if (!getToken()) sendToSignIn()
-    else if (await submit(() => page.post('app.publish/publish/publish_check'))) page.navigateTo(POST_FORM)
+    else if ((await submit(() => page.post('app.publish/publish/publish_check'))) && isAwaited())
+      page.navigateTo(POST_FORM)
   }
 
   return { busy, openPostForm }

@@ -26,6 +26,7 @@ export function useOwnPosts() {
   const t = useTexts('publish_account.my_publish')
   const common = useTexts('common.base')
   const { submit, release } = useSubmit({
+    holds: 'nothing',
     lost: {
       async recheck(): Promise<boolean> {
         await lists.reload()

@@ -109,12 +109,16 @@ export function useSellerCart(sellerId: Id) {
     if (!tab) return
     if (!getToken()) return page.toast(t.login_first, () => page.navigateTo(SIGN_IN_PAGE))
     if (!open.value && tabs.value.length > 1) return void (open.value = true)
+    const isAwaited = page.followTap()
     const accepted = await checkingOut.submit(async () => {
       const refusal = (await Promise.all(tab.lines.map(changes.sync))).find(Boolean)
       const id = tab.lines.map((line) => line.id)
       return refusal ?? page.post('app.order/cart/set_cart_status', { id, cart_from: SELLER_CART })
     })
-    if (accepted) page.navigateTo(ORDER_CONFIRM)
+    if (!accepted) return
+    // Whoever has closed the sheet goes on choosing.
+    if (isAwaited()) page.navigateTo(ORDER_CONFIRM)
+    else checkingOut.release()
   }
 
   return {

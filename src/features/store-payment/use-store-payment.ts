@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { isPaid, noticeOf } from '@/features/cashier/cashier-machine'
 import { storeCashier } from '@/features/cashier/config'
+import { totalOf } from '@/features/cashier/use-cashier'
 import type { ScoreOffer } from '@/records/checkout'
 import { type Id, SIGNED_OUT } from '@/records/reply'
 import { onBackPress } from '@/runtime/page'
@@ -70,10 +71,17 @@ export function useStorePayment() {
   const terms = () => JSON.stringify([toCents(amount.value), memo.value, due.value])
 
   /** The order of an earlier try may have been paid since: by a late notice, or by a charge whose reply was lost. */
-  async function isStillUnpaid({ ids, terms: earlier }: NonNullable<typeof created>): Promise<boolean> {
+  async function isStillUnpaid(
+    { ids, terms: earlier }: NonNullable<typeof created>,
+    agreed: number,
+  ): Promise<boolean> {
     const request = { module: 'cash', is_weixin: false, seller_id, id: ids }
     const quote = await page.post(storeCashier.quoteRoute, request)
-    if (quote.errcode === 0) return true
+    if (quote.errcode === 0) {
+      // It would charge another amount than the button shows.
+      if (toCents(totalOf(quote.data)) !== agreed) created = undefined
+      return true
+    }
     const noticeId = noticeOf(quote.data)
     if (!noticeId) {
       if (isUnanswered(quote) || quote.errcode === SIGNED_OUT) return refuse(quote)
@@ -96,7 +104,7 @@ export function useStorePayment() {
 
   async function findOrCreate(agreed: number): Promise<Id[] | false> {
     if (created?.userId !== userId.value) created = undefined
-    if (created && !(await isStillUnpaid(created))) return false
+    if (created && !(await isStillUnpaid(created, agreed))) return false
     if (due.value === agreed && created?.terms === terms()) return created.ids
     if ((due.value !== agreed || usesPoints.value) && !(await isOfferValid(agreed))) return false
 

@@ -30,7 +30,7 @@ export function useStoreCheckout(store: OpenedStore, cart: StoreCart) {
   })
 
   const syncing = ref(false)
-  const { busy, submit } = useSubmit({
+  const { busy, submit, release } = useSubmit({
     refused(reply) {
       if (reply.errcode !== SIGNED_OUT && reply.errcode !== NEEDS_MOBILE) {
         // The list marks the dishes that have run out.
@@ -57,7 +57,10 @@ export function useStoreCheckout(store: OpenedStore, cart: StoreCart) {
     if (!getToken()) return page.toast(common.login_first, () => page.navigateTo(SIGN_IN_PAGE))
     const id = cart.lines.value.map((line) => line.id).join(',')
     const params = { id, cart_from: TAKEOUT_CART, seller_id: store.sellerId() }
+    const isAwaited = page.followTap()
     if (!(await submit(() => page.post('app.to_order/to_cart/set_cart_status', params)))) return
+    // Whoever has closed the sheet goes on choosing.
+    if (!isAwaited()) return release()
     store.sheet.value = undefined
     page.navigateTo(
       buildUrl('/takeout/pages/to_orderpay/orderpay/order_confirm', { store_id: store.storeId.value }),

@@ -106,10 +106,10 @@ export function useStoreList() {
     },
     /** Another keyword starts with the general order and no filters. */
     type(text: string): void {
-      if (text.trim() === search.keywords) return
+      if (text === search.keywords) return
       channelFilter = []
       filter = ''
-      find({ keywords: text.trim(), orderBy: 0, filters: [] })
+      find({ keywords: text, orderBy: 0, filters: [] })
     },
     toggle(id: string): void {
       const { filters: before } = search

@@ -33,9 +33,9 @@ export function useCardForm() {
 
   function problem(): Problem | undefined {
     const { bank_account_name, bank_name, bank_account_number } = card.value
-    if (!bank_account_name?.trim()) return ['bank_account_name', t.bank_account_null]
-    if (!bank_name?.trim()) return ['bank_name', t.bank_name_null]
-    return bank_account_number?.trim() ? undefined : ['bank_account_number', t.bank_number_null]
+    if (!bank_account_name) return ['bank_account_name', t.bank_account_null]
+    if (!bank_name) return ['bank_name', t.bank_name_null]
+    return bank_account_number ? undefined : ['bank_account_number', t.bank_number_null]
   }
 
   let sent = ''

@@ -219,6 +219,7 @@ const en: Translated<typeof zh> = {
     promotion: 'Promotion :number',
     no_method: 'No payment method is available on this device',
     page_blocked: 'The payment page did not open. Allow pop-ups, then try again',
+    amount_changed: 'The amount has changed. Please check it and pay again',
   },
   order_goods: {
     vip_tag: 'VIP',

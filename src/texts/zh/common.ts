@@ -216,6 +216,7 @@ export default {
     promotion: '活动 :number',
     no_method: '此设备上暂无可用的支付方式',
     page_blocked: '支付页面未能打开，请允许弹窗后重试',
+    amount_changed: '订单金额有变化，请核对后再支付',
   },
   order_goods: {
     vip_tag: '会员折扣',

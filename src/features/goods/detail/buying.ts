@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import type { SpecItem } from '@/records/goods'
 import { buildUrl } from '@/runtime/url'
+import { usePage } from '@/shell/page'
 import { toNumber } from '@/shell/values'
 import { ORDER_CONFIRM, useCartActions } from '../cart-actions'
 import type { SpecChoice } from '../sku-choice'
@@ -33,6 +34,7 @@ export function useBuying({
   ready,
   notBought,
 }: BuyingOptions) {
+  const page = usePage()
   const cart = useCartActions()
   const choosing = ref(false)
   /** The ways to buy that the sheet offers. */
@@ -85,11 +87,13 @@ export function useBuying({
     const key = typeof record.spec === 'object' ? undefined : record.spec
     const wanted = kind.ownSpec ? { spec: key } : choice
     if (!wanted) return open([name], true)
+    const isAwaited = page.followTap()
 
     if (kind.cart) {
       const count = await cart.addToCart(record.id, wanted, { params: kind.cart, ready })
       if (count === undefined) return
       inCart?.(count)
+      if (isAwaited()) choosing.value = false
     } else {
       const { path = ORDER_CONFIRM, query } = kind.confirm ?? {}
       const done = await cart.buyNow(record.id, wanted, {
@@ -98,9 +102,9 @@ export function useBuying({
         ready,
         confirm: () => buildUrl(path, query?.(inviteCode())),
       })
-      if (!done) return notBought?.()
+      if (done) choosing.value = false
+      else notBought?.()
     }
-    choosing.value = false
   }
 
   return {

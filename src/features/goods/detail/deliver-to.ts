@@ -29,7 +29,6 @@ export function useDeliverTo(goodsId: string, t: DetailTexts) {
   const finding = ref(false)
   const addresses = ref<Place[]>([])
   const choices = latestOnly()
-  let opening = false
 
   function settle(next: Place): void {
     choices.drop()
@@ -108,13 +107,10 @@ export function useDeliverTo(goodsId: string, t: DetailTexts) {
     },
 
     /** Which sheet lets the shopper choose another place. */
-    async chooser(): Promise<'address' | 'area' | ''> {
+    async chooser(): Promise<'address' | 'area'> {
       if (!getToken()) return 'area'
       if (addresses.value.length) return 'address'
-      if (opening) return ''
-      opening = true
       const reply = await page.post('app.user/consignee/consignee_list', { goods_id: goodsId })
-      opening = false
       const records = reply.errcode === 0 ? reply.data.data : []
       addresses.value = (Array.isArray(records) ? records : []).map((record) => ({
         id: record.id,

@@ -212,7 +212,9 @@ export function useGoodsDetail<R extends InfoRoute, K extends string>(config: De
   }
 
   async function choosePlace(): Promise<void> {
-    overlay.value = (await deliverTo.chooser()) || overlay.value
+    const isAwaited = page.followTap()
+    const sheet = await deliverTo.chooser()
+    if (isAwaited()) overlay.value = sheet
   }
 
   void start()

@@ -1,0 +1,124 @@
+import { describe, expect, test } from 'vitest'
+import type { MallApp } from '@mall/app'
+import { phone } from '@/phone'
+import { navigateTo, pressBack } from '@/runtime/stack'
+import { buildUrl, type PagePath } from '@/runtime/url'
+import { LIN, open, until } from '../kit'
+
+type App = Awaited<ReturnType<typeof open>>
+
+const GOODS = '/pages-other/pages/goods/goods_detail/goods_detail'
+const CART = '/pages/cart/cart/cart'
+const CONFIRM = 'pages-account/pages/orderpay/orderpay/order_confirm'
+const ADDRESS: PagePath = '/pages-account/pages/account/consignee/consignee_detail'
+const BUY = 'app.order/cart/buy_now'
+
+const pressed = async (app: App, name: string) => (await app.see(name)).ariaPressed
+
+describe('what is being sent can’t be changed', () => {
+  test('a form takes no more typing until the mall has refused it; scrolling and back stay free', async () => {
+    let addresses!: MallApp['subjects']['addresses']
+    const mall = (shop: MallApp) => (addresses = shop.subjects.addresses)
+    const app = await open(GOODS, { signedIn: true, query: { id: 101 }, mall })
+    const route = 'app.user/consignee/consignee_save'
+    navigateTo(buildUrl(ADDRESS, { type: 'edit', id: addresses.of(LIN)[0]!.id }))
+    const name = () => app.root.querySelector<HTMLInputElement>('input[name=name]')!
+    await until(name)
+    const release = app.hold(route)
+    app.trouble(route, 'refused')
+    await app.tap('保存')
+    expect(name().readOnly).toBe(true)
+    release()
+    await app.see('refused for a test')
+    expect(name().readOnly).toBe(false)
+    app.hold(route)
+    await app.tap('保存')
+    pressBack()
+    await app.onPage(GOODS.slice(1))
+  })
+
+  test('a size that is tapped after "buy now" changes nothing, and whoever closes the sheet stays', async () => {
+    const app = await open(GOODS, { signedIn: true, query: { id: 101 } })
+    await app.tap('立即购买')
+    await app.tap('41码')
+    let release = app.hold(BUY)
+    await app.tap('完成')
+    await app.tap('42码')
+    expect(await pressed(app, '41码')).toBe('true')
+    await app.tap('关闭')
+    release()
+    await app.settled()
+    expect(app.page()).toBe(GOODS.slice(1))
+
+    await app.tap('立即购买')
+    release = app.hold(BUY)
+    await until(() => app.find('完成')?.ariaBusy === null)
+    await app.tap('42码')
+    await app.tap('完成')
+    release()
+    await app.onPage(CONFIRM)
+    expect(app.sent(BUY).map(({ spec }) => spec)).toEqual(['k101ad', 'k101ae'])
+  })
+
+  test('nor does a tick that is set after "check out"', async () => {
+    const app = await open(CART, { signedIn: true })
+    const boxes = () => [...app.root.querySelectorAll<HTMLElement>('.cart li [role=checkbox]')]
+    await until(() => boxes().length > 1)
+    await app.tap(boxes()[0]!)
+    const release = app.hold('app.order/cart/set_cart_status')
+    await app.tap('去结算 (1)')
+    await app.tap(boxes()[1]!)
+    expect(boxes()[1]!.ariaChecked).toBe('false')
+    release()
+    await app.onPage(CONFIRM)
+  })
+})
+
+describe('the last tap counts', () => {
+  test('goods that were put into the cart close no sheet that was opened since', async () => {
+    const app = await open(GOODS, { signedIn: true, query: { id: 101 } })
+    await app.tap('加入购物车')
+    const release = app.hold('app.order/cart/add_item')
+    await app.tap('完成')
+    await app.tap('关闭')
+    await app.tap('立即购买')
+    release()
+    await app.see('已加入购物车')
+    await app.settled()
+    await app.see('完成')
+  })
+
+  test('the sheet of a cart line stays that of the line that was tapped last', async () => {
+    const app = await open(CART, { signedIn: true })
+    const specs = () => [...app.root.querySelectorAll<HTMLElement>('.cart li .spec')]
+    await until(() => specs().length > 1)
+    const release = app.hold('app.goods/goods/goods_info')
+    await app.tap(specs()[0]!)
+    await app.tap(specs()[1]!)
+    const shown = () => app.root.querySelector('[role=dialog] .groups')?.textContent
+    const second = await until(shown)
+    release()
+    await app.settled()
+    expect(shown()).toBe(second)
+  })
+})
+
+test('of two countries that are chosen in a row, the last one’s currency counts', async () => {
+  const app = await open('/pages-other/pages/system/setting/setting', {
+    network: ({ answer }) =>
+      answer('app.util/init', (data, form) => {
+        data.country_list.push({ name: '法国', py: 'faguo' }, { name: '日本', py: 'riben' })
+        data.currency = { faguo: '€', riben: '円' }[form.get('country') ?? ''] ?? '¥'
+      }),
+  })
+  await app.tap('中国')
+  const release = app.hold('app.util/init')
+  await app.tap('法国')
+  await app.gone('取消')
+  await app.tap('法国')
+  await app.tap('日本')
+  await until(() => phone.storage.get('currency') === '円')
+  release()
+  await app.settled()
+  expect(phone.storage.get('currency')).toBe('円')
+})

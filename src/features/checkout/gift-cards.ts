@@ -19,7 +19,7 @@ export function useGiftCards(host: CheckoutHost, changed: (added: boolean) => vo
   const code = ref('')
   const formOpen = ref(false)
   const listOpen = ref(false)
-  const { busy, submit } = useSubmit({ stay: true })
+  const { busy, submit } = useSubmit({ stay: true, holds: 'sheet' })
 
   // Goods without a specification have `null` there.
   const fields = () => ({

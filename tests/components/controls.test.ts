@@ -279,6 +279,12 @@ describe("the mall's HTML", () => {
     ],
     ['slices with breaks', `<p>${`<img ${slice} style="vertical-align:baseline"><br>`.repeat(2)}</p>`, touch],
     ['slices with hard blanks', `<div>${`<img ${slice}>&nbsp;`.repeat(2)}</div>`, touch],
+    ['slices, one without margins', `<p style="margin:0"><img ${slice}></p><p><img ${slice}></p>`, touch],
+    [
+      'slices that reach the edge of their padded section',
+      `<section style="padding:9px 30px"><p style="margin:0 -30px"><img ${slice}><img ${slice}></p></section>`,
+      touch,
+    ],
     [
       'indented slices',
       `<p style="text-indent:2em"><img ${slice}>a</p><p><img ${slice}></p>`,
@@ -320,6 +326,7 @@ describe("the mall's HTML", () => {
     [false, `<p style="white-space: nowrap">${long}</p>`],
     [false, `<div style="width:750px">${long}</div>`],
     [true, `<table width="750"><tr><td style="white-space:nowrap">${long}</td></tr></table>`],
+    [true, `<table><tr><td>Shoulder</td><td>Length</td><td>118.5cm</td><td><i>Weight</i></td></tr></table>`],
     [true, `<div style="display:flex">${`<div style="flex:none;width:150px">${long}</div>`.repeat(2)}</div>`],
   ])('all can be read, and moves sideways (%s) only where it cannot wrap: %s', async (moves, html) => {
     const { root } = await show(RichText, { html })

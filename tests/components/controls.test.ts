@@ -10,9 +10,14 @@ import { cssLength, rpx } from '@/components/base/lengths'
 import SearchBox from '@/components/base/SearchBox.vue'
 import StarRate from '@/components/base/StarRate.vue'
 import ListItem from '@/components/list/ListItem.vue'
+import FormRow from '@/components/parts/FormRow.vue'
+import PriceText from '@/components/PriceText.vue'
 import RichText from '@/components/RichText.vue'
+import SerMenuGroup from '@/components/service/SerMenuGroup.vue'
 import SerSearchBar from '@/components/service/SerSearchBar.vue'
+import LiveCard from '@/features/page-builder/lists/LiveCard.vue'
 import MarkupText from '@/features/page-builder/MarkupText.vue'
+import Counters from '@/features/page-builder/user/Counters.vue'
 import type { RouteConfig } from '@/records/reply'
 import { topPage } from '@/runtime/stack'
 import { openRouteConfig } from '@/shell/route-config'
@@ -217,6 +222,27 @@ test('a word that is longer than its row goes on in the next line', async () => 
   const { root } = await show(ListItem, { title: word, note: word, text: word, showText: true })
   for (const line of root.querySelectorAll('.words > *'))
     expect(line.scrollWidth).toBeLessThanOrEqual(line.clientWidth)
+})
+
+const label = 'Photography'
+const liveCard = () =>
+  h(
+    LiveCard,
+    { look: { format: '3' }, title: '', goods: { name: '', image: '' } },
+    { price: () => h(PriceText, { price: '269.00', size: 28 }) },
+  )
+
+test.each<[string, Component, object, string, number?]>([
+  ['a form', FormRow, { label }, 'label'],
+  ['counters', Counters, { look: {}, entries: [...'123', label, label].map((tip) => ({ tip })) }, 'span'],
+  ['entries', SerMenuGroup, { options: Array(5).fill({ text: label }), columnNum: 5 }, '.words', 335],
+  ['three live rooms to a line', liveCard, {}, '.now', 111],
+])('%s: a long word or a price does not break', async (_, component, props, place, width = 343) => {
+  const { root } = await show(component, { ...props })
+  root.style.width = `${width}px`
+  const words = document.createRange()
+  words.selectNodeContents([...root.querySelectorAll(place)].at(-1)!)
+  expect(words.getBoundingClientRect().height).toBeLessThan(25)
 })
 
 describe("the mall's HTML", () => {

@@ -10,9 +10,14 @@ import { cssLength, rpx } from '@/components/base/lengths'
 import SearchBox from '@/components/base/SearchBox.vue'
 import StarRate from '@/components/base/StarRate.vue'
 import ListItem from '@/components/list/ListItem.vue'
+import FormRow from '@/components/parts/FormRow.vue'
+import PriceText from '@/components/PriceText.vue'
 import RichText from '@/components/RichText.vue'
+import SerMenuGroup from '@/components/service/SerMenuGroup.vue'
 import SerSearchBar from '@/components/service/SerSearchBar.vue'
+import LiveCard from '@/features/page-builder/lists/LiveCard.vue'
 import MarkupText from '@/features/page-builder/MarkupText.vue'
+import Counters from '@/features/page-builder/user/Counters.vue'
 import type { RouteConfig } from '@/records/reply'
 import { topPage } from '@/runtime/stack'
 import { openRouteConfig } from '@/shell/route-config'
@@ -219,6 +224,27 @@ test('a word that is longer than its row goes on in the next line', async () => 
     expect(line.scrollWidth).toBeLessThanOrEqual(line.clientWidth)
 })
 
+const label = 'Photography'
+const liveCard = () =>
+  h(
+    LiveCard,
+    { look: { format: '3' }, title: '', goods: { name: '', image: '' } },
+    { price: () => h(PriceText, { price: '269.00', size: 28 }) },
+  )
+
+test.each<[string, Component, object, string, number?]>([
+  ['a form', FormRow, { label }, 'label'],
+  ['counters', Counters, { look: {}, entries: [...'123', label, label].map((tip) => ({ tip })) }, 'span'],
+  ['entries', SerMenuGroup, { options: Array(5).fill({ text: label }), columnNum: 5 }, '.words', 335],
+  ['three live rooms to a line', liveCard, {}, '.now', 111],
+])('%s: a long word or a price does not break', async (_, component, props, place, width = 343) => {
+  const { root } = await show(component, { ...props })
+  root.style.width = `${width}px`
+  const words = document.createRange()
+  words.selectNodeContents([...root.querySelectorAll(place)].at(-1)!)
+  expect(words.getBoundingClientRect().height).toBeLessThan(25)
+})
+
 describe("the mall's HTML", () => {
   const cover = 'left:0;top:0;width:100vw;height:100vh;background:red'
 
@@ -279,6 +305,12 @@ describe("the mall's HTML", () => {
     ],
     ['slices with breaks', `<p>${`<img ${slice} style="vertical-align:baseline"><br>`.repeat(2)}</p>`, touch],
     ['slices with hard blanks', `<div>${`<img ${slice}>&nbsp;`.repeat(2)}</div>`, touch],
+    ['slices, one without margins', `<p style="margin:0"><img ${slice}></p><p><img ${slice}></p>`, touch],
+    [
+      'slices that reach the edge of their padded section',
+      `<section style="padding:9px 30px"><p style="margin:0 -30px"><img ${slice}><img ${slice}></p></section>`,
+      touch,
+    ],
     [
       'indented slices',
       `<p style="text-indent:2em"><img ${slice}>a</p><p><img ${slice}></p>`,
@@ -320,6 +352,7 @@ describe("the mall's HTML", () => {
     [false, `<p style="white-space: nowrap">${long}</p>`],
     [false, `<div style="width:750px">${long}</div>`],
     [true, `<table width="750"><tr><td style="white-space:nowrap">${long}</td></tr></table>`],
+    [true, `<table><tr><td>Shoulder</td><td>Length</td><td>118.5cm</td><td><i>Weight</i></td></tr></table>`],
     [true, `<div style="display:flex">${`<div style="flex:none;width:150px">${long}</div>`.repeat(2)}</div>`],
   ])('all can be read, and moves sideways (%s) only where it cannot wrap: %s', async (moves, html) => {
     const { root } = await show(RichText, { html })

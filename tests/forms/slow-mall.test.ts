@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest'
+import { describe, expect, onTestFinished, test } from 'vitest'
 import type { MallApp } from '@mall/app'
 import { phone } from '@/phone'
 import { navigateTo, pressBack } from '@/runtime/stack'
@@ -111,6 +111,7 @@ test('of two countries that are chosen in a row, the last one’s currency count
         data.currency = { faguo: '€', riben: '円' }[form.get('country') ?? ''] ?? '¥'
       }),
   })
+  onTestFinished(() => phone.storage.remove('currency'))
   await app.tap('中国')
   const release = app.hold('app.util/init')
   await app.tap('法国')

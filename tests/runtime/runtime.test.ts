@@ -226,7 +226,7 @@ test.each([
   expect(paths()).toEqual(['pages/index/home/home', next])
 })
 
-test('a form that was saved while another page lay above it leaves when it is seen again', async () => {
+test('a form that was saved while another page lay above it says so and leaves when it is seen again', async () => {
   const app = await open(`/${LIST}`)
   setToken(app.mall.signIn(10086))
   navigateTo(`/${FORM}`)
@@ -237,7 +237,9 @@ test('a form that was saved while another page lay above it leaves when it is se
   navigateTo(`/${SHARED}`)
   release()
   await app.settled()
+  expect(app.find(/感谢您的反馈/)).toBeUndefined()
   pressBack()
+  await app.see(/感谢您的反馈/)
   await app.onPage(LIST)
 })
 

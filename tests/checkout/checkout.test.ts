@@ -750,6 +750,24 @@ describe('a reply that comes late', () => {
     expect(openSheet(app)!.textContent).toBe(shown)
   })
 
+  test.each([
+    ['stays the one on screen', true, '黄龙店'],
+    ['comes where there was none', false, '南京东路店'],
+  ])('the pickup store %s when one goes on meanwhile', async (_, hasDefault, shown) => {
+    const app = await confirmShoes()
+    app.answer(CART_LIST, ({ data: [group] }) => void (hasDefault || delete group.default_store))
+    app.answer(STORES, (reply) => void reply.data.reverse())
+    navigateTo(`/${CONFIRM}`)
+    await until(() => app.root.querySelectorAll(PAY).length === 2)
+    await app.settled()
+    const release = app.hold(STORES)
+    await app.tap([...app.root.querySelectorAll<HTMLElement>('[role=switch][aria-label=自提]')].at(-1)!)
+    await app.tap([...app.root.querySelectorAll('textarea')].at(-1)!)
+    release()
+    await app.settled()
+    await app.see(shown)
+  })
+
   test.each<[string, string, (app: App) => Promise<void>]>([
     ['coupons', VOUCHERS, (app) => app.tap('店铺优惠')],
     ['stores', STORES, (app) => app.tap('自提门店')],

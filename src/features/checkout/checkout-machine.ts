@@ -146,12 +146,12 @@ export function useCheckoutMachine(setting: Setting) {
     if (!isLatest()) return false
     const found = groupsOf(reply)
     const isUnsure = form.unsure.value
-    const cart = !haveSameLines(found, data.groups.value)
+    const areOthers = !haveSameLines(found, data.groups.value)
     const refusal = [reply, price].find(({ errcode }) => errcode !== 0)?.message
-    if (found.length && (cart || !(isInconclusive(price) || data.isPriceShown(price)))) {
-      const message = cart || price.errcode === 0 ? t.checkout_changed : price.message
+    if (found.length && (areOthers || !(isInconclusive(price) || data.isPriceShown(price)))) {
+      const message = areOthers || price.errcode === 0 ? t.checkout_changed : price.message
       page.toast(isUnsure ? t.order_may_exist : message)
-      void renew({ cart })
+      void renew({ cart: areOthers })
     } else if (!found.length && isUnsure && !isInconclusive(reply)) leaveForOrders(reply.message)
     else {
       status.value = 'ready'

@@ -81,7 +81,6 @@ export function useVouchers(host: CheckoutHost, isBelowLimit: (limit: number) =>
           toCents(voucher_price),
         ]),
       )
-      if (!total.voucher_info) return
       // Sent on, one that takes nothing off could have each order refused.
       for (const [at, sn] of chosen)
         if (!amounts.value.has(at) && !taking.some((one) => String(one.voucher_sn) === String(sn))) choose(at)

@@ -126,8 +126,10 @@ describe('the console', () => {
       await app.tap('确认')
       await app.gone('确认')
     }
+    await app.tap(bins[0]!)
     release()
     await app.see('本场商品 2 件')
+    expect(app.find('确认')).toBeUndefined()
     const sheet = (await app.see('推荐')).closest('[role=dialog]')!
     sheet.querySelector('button')!.dispatchEvent(new TouchEvent('touchmove', { bubbles: true }))
     await app.settled()

@@ -3,9 +3,9 @@ export function checkPhone(text: string, code = ''): boolean {
   return (code === '' || code === '86' ? /^1\d{10}$/ : /^\d{5,15}$/).test(text)
 }
 
-/** Letters, digits, "-" and "+", in parts that single signs join. */
+/** Letters, digits, "-", "+" and "_", in parts that single signs join. */
 export function checkEmail(text: string): boolean {
-  return /^[a-z\d+-]+([._|][a-z\d+-]+)*@[a-z\d+-]+([._|][a-z\d+-]+)*\.[a-z]{2,}$/i.test(text)
+  return /^[\w+-]+([.|][\w+-]+)*@[a-z\d+-]+([._|][a-z\d+-]+)*\.[a-z]{2,}$/i.test(text)
 }
 
 /** True when something other than white space was typed. */

@@ -25,6 +25,7 @@ test.each<[(value: never) => unknown, unknown, unknown]>([
   [checkEmail, 'a.b_c@mail.example.com', true],
   [checkEmail, 'a|b@mail.cn', true],
   [checkEmail, 'zhou-ye+mall@c-d.photography', true],
+  [checkEmail, '_lin__xm_@mail.cn', true],
   [checkEmail, 'a b@mail.cn', false],
   [checkEmail, 'a@mail', false],
   [checkEmail, 'lin@orbelle..cn', false],

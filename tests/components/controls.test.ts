@@ -312,6 +312,11 @@ describe("the mall's HTML", () => {
       touch,
     ],
     [
+      'slices that are pulled over the edge of the text',
+      `<section style="padding:9px 0"><p style="margin:0 -30px"><img ${slice}></p></section>`,
+      ([a]) => a!.right <= 300,
+    ],
+    [
       'indented slices',
       `<p style="text-indent:2em"><img ${slice}>a</p><p><img ${slice}></p>`,
       ([a]) => a!.left === 0,

@@ -358,6 +358,10 @@ describe("the mall's HTML", () => {
     [false, `<div style="width:750px">${long}</div>`],
     [true, `<table width="750"><tr><td style="white-space:nowrap">${long}</td></tr></table>`],
     [true, `<table><tr><td>Shoulder</td><td>Length</td><td>118.5cm</td><td><i>Weight</i></td></tr></table>`],
+    [
+      false,
+      `<table><tr><td>厂家网址</td><td><i>https://orbelle.example/kitchen/blender</i></td></tr></table>`,
+    ],
     [true, `<div style="display:flex">${`<div style="flex:none;width:150px">${long}</div>`.repeat(2)}</div>`],
   ])('all can be read, and moves sideways (%s) only where it cannot wrap: %s', async (moves, html) => {
     const { root } = await show(RichText, { html })

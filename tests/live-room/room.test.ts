@@ -93,6 +93,15 @@ describe('before the start', () => {
     await app.see('直播已结束')
   })
 
+  test('a live that was cancelled while the app lay in the background is gone', async () => {
+    const app = await enter(704)
+    await app.see('敬请期待')
+    topPage()!.hide()
+    app.rooms.all.delete(704)
+    topPage()!.show()
+    await app.see('直播间不存在')
+  })
+
   test('the anchor has no reminder to book', async () => {
     const app = await enter(704, { signedIn: HOSTS.gadgets })
     await app.see('敬请期待')

@@ -81,6 +81,8 @@ export function useRoomSwiper() {
     if (!isLatest()) return
     isOutdated = isUnanswered(reply)
     if (reply.errcode === 0) room.value = reply.data.room
+    // It has been cancelled.
+    else if (!isOutdated && room.value && isPlanned(room.value)) void loadRoom()
   }
 
   function swiped(to: number): void {

@@ -30,11 +30,12 @@ export function holdStill({ scroller }: Page, what: 'page' | 'sheet'): () => voi
   const fields = parts
     .flatMap((part) => [...part.querySelectorAll<HTMLInputElement>('input, textarea')])
     .filter((field) => !field.readOnly)
-  for (const field of fields) field.readOnly = true
+  for (const field of fields) field.setAttribute('readonly', 'sent')
   holds.add(parts)
   return () => {
     holds.delete(parts)
-    for (const field of fields) field.readOnly = false
+    // The page itself may have locked a field meanwhile.
+    for (const field of fields) if (field.getAttribute('readonly') === 'sent') field.readOnly = false
   }
 }
 

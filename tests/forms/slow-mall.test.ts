@@ -82,6 +82,8 @@ describe('the last tap counts', () => {
     await app.tap('完成')
     await app.tap('关闭')
     await app.tap('立即购买')
+    await app.tap('42码')
+    expect(await pressed(app, '42码')).toBe('true')
     release()
     await app.see('已加入购物车')
     await app.settled()

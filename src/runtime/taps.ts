@@ -73,7 +73,8 @@ function isWayOut(target: Element): boolean {
 function onClick(event: MouseEvent): void {
   const { target } = event
   if (!(target instanceof Element)) return
-  const isMask = target.matches('[role="dialog"]')
+  // A tap beside a card that stays only puts the keyboard away.
+  const isMask = target.matches('[role="dialog"]:not([data-stays])')
   const isHeld = [...holds].some(({ parts }) => parts.some((part) => part.contains(target)))
   if (isHeld && !isMask && !isWayOut(target)) {
     event.preventDefault()

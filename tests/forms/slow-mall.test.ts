@@ -90,6 +90,18 @@ describe('the last tap counts', () => {
     await app.see('完成')
   })
 
+  test('a tap beside the card that a code was typed into only puts the keyboard away', async () => {
+    const app = await open('/pages-account/pages/account/voucher/voucher', { signedIn: true })
+    await app.tap('优惠券兑换')
+    const field = await until(() => app.root.querySelector<HTMLInputElement>('[name=exchange_code]'))
+    await app.type(field.placeholder, 'TEATIME')
+    const release = app.hold('app.coupon/voucher/voucher_exchange_check')
+    field.form!.requestSubmit()
+    field.closest<HTMLElement>('[role=dialog]')!.click()
+    release()
+    await app.onPage('pages-account/pages/voucher/voucher/voucher_detail')
+  })
+
   test('the sheet of a cart line stays that of the line that was tapped last', async () => {
     const app = await open(CART, { signedIn: true })
     const specs = () => [...app.root.querySelectorAll<HTMLElement>('.cart li .spec')]

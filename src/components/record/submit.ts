@@ -136,6 +136,8 @@ export function useSubmit({
         page.navigateTo(SIGN_IN_PAGE)
       else page.toast(reply.message)
       const field = !isLost && empty?.()
+      // Free again before it is shown, or no keyboard would come with it.
+      busy.value = false
       if (field) showField(page, field)
       return undefined
     } finally {

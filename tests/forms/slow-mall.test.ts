@@ -102,6 +102,21 @@ describe('the last tap counts', () => {
     await app.onPage('pages-account/pages/voucher/voucher/voucher_detail')
   })
 
+  test('a recharge whose page was covered meanwhile can be made again', async () => {
+    const app = await open('/pages-account/pages/depot/depot/depot_operation', { signedIn: true })
+    const pay = () => app.tap('支付')
+    await app.tap(await until(() => app.root.querySelector<HTMLElement>('[role=radio]')))
+    const release = app.hold('app.user/deposit/deposit_apply')
+    await pay()
+    navigateTo('/pages-account/pages/depot/depot/depot_record')
+    release()
+    await app.settled()
+    pressBack()
+    await until(() => app.find('支付')?.ariaBusy === null)
+    await pay()
+    await app.onPage('pages-account/pages/orderpay/orderpay/payment_list')
+  })
+
   test('the sheet of a cart line stays that of the line that was tapped last', async () => {
     const app = await open(CART, { signedIn: true })
     const specs = () => [...app.root.querySelectorAll<HTMLElement>('.cart li .spec')]

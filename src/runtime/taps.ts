@@ -10,7 +10,13 @@ import { onRunEnd } from './run'
 import './stray-taps'
 
 const t = useTexts('common.app')
-const holds = new Set<Element[]>()
+
+interface Hold {
+  parts: Element[]
+  fields: HTMLInputElement[]
+}
+
+const holds = new Set<Hold>()
 /** What was tapped last. */
 let last: object = {}
 
@@ -30,12 +36,21 @@ export function holdStill({ scroller }: Page, what: 'page' | 'sheet'): () => voi
   const fields = parts
     .flatMap((part) => [...part.querySelectorAll<HTMLInputElement>('input, textarea')])
     .filter((field) => !field.readOnly)
-  for (const field of fields) field.readOnly = true
-  holds.add(parts)
-  return () => {
-    holds.delete(parts)
-    for (const field of fields) field.readOnly = false
-  }
+  for (const field of fields) field.setAttribute('readonly', 'sent')
+  const hold = { parts, fields }
+  holds.add(hold)
+  return () => free(hold)
+}
+
+function free(hold: Hold): void {
+  if (!holds.delete(hold)) return
+  // The page itself may have locked a field meanwhile.
+  for (const field of hold.fields) if (field.getAttribute('readonly') === 'sent') field.readOnly = false
+}
+
+/** Whoever has closed a sheet and opens it again chooses anew. */
+export function sheetOpened(sheet: Element): void {
+  for (const hold of holds) if (hold.parts.includes(sheet)) free(hold)
 }
 
 /** The check is true while nothing else has been tapped on a page, nor a sheet been closed by a key. */
@@ -58,8 +73,9 @@ function isWayOut(target: Element): boolean {
 function onClick(event: MouseEvent): void {
   const { target } = event
   if (!(target instanceof Element)) return
-  const isMask = target.matches('[role="dialog"]')
-  const isHeld = [...holds].flat().some((part) => part.contains(target))
+  // A tap beside a card that stays only puts the keyboard away.
+  const isMask = target.matches('[role="dialog"]:not([data-stays])')
+  const isHeld = [...holds].some(({ parts }) => parts.some((part) => part.contains(target)))
   if (isHeld && !isMask && !isWayOut(target)) {
     event.preventDefault()
     event.stopImmediatePropagation()

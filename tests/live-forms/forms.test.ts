@@ -92,6 +92,8 @@ test('a shopper applies, is refused, applies again and is approved', async () =>
   await app.showAgain()
   await app.tap('Apply again')
   await app.see('In review...')
+  await app.settled()
+  expect(app.all('.audit-form :is(input, textarea):not([readonly])')).toEqual([])
   expect(app.live.anchors.all.get(ZHOU)).toMatchObject({
     description: { en: 'I camp' },
     form: { back: PHOTO, idCard: ID_CARD },

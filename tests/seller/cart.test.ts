@@ -135,6 +135,19 @@ test('a checkout right after adding goods waits for the cart, and includes them'
   expect(sent(app, route('set_cart_status'), 'id[1]')).toEqual([expect.any(String)])
 })
 
+test('a checkout that waited does not open above goods that are being chosen by then', async () => {
+  const app = await chooseEggs()
+  const release = app.hold(route('cart_list'))
+  await app.tap('加入购物车')
+  await app.gone(/库存/)
+  await app.tap('去结算')
+  await app.tap('加入购物车')
+  await app.see(/库存/)
+  release()
+  await app.settled()
+  expect(sent(app, route('set_cart_status'), 'cart_from')).toEqual([])
+})
+
 test('goods whose reply was lost are looked for in the cart of this seller', async () => {
   const app = await chooseEggs()
   app.trouble(route('add_item'), 'lost')

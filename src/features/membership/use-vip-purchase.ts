@@ -22,7 +22,7 @@ export function useVipPurchase() {
     () => cards.data.value?.find(({ id }) => id === chosenId.value) ?? cards.data.value?.[0],
   )
   // After a refusal the card may have another price.
-  const { busy, submit } = useSubmit({ refused: () => void cards.load() })
+  const { busy, submit, release } = useSubmit({ refused: () => void cards.load() })
 
   async function buy(): Promise<void> {
     const card = chosen.value
@@ -32,6 +32,7 @@ export function useVipPurchase() {
       withFields(await page.post('app.vip_order/vip_order/create', fields), 'vip_order_id'),
     )
     if (!reply) return
+    if (!page.isTop()) return release()
     const query = { module: 'vip_order', id: reply.data.vip_order_id }
     page.navigateTo(buildUrl('/pages-account/pages/orderpay/orderpay/payment_list', query))
   }

@@ -98,18 +98,18 @@ export function useSellerCart(sellerId: Id) {
 
   async function pay(): Promise<void> {
     if (waiting.value) return
+    const isAwaited = page.followTap()
     // Goods that were just added are not among the lines until the cart has loaded.
     if (loading && !open.value) {
       waiting.value = true
       while (loading) await loading
       waiting.value = false
-      if (!page.isTop()) return
+      if (!isAwaited()) return
     }
     const tab = tabs.value[current.value]
     if (!tab) return
     if (!getToken()) return page.toast(t.login_first, () => page.navigateTo(SIGN_IN_PAGE))
     if (!open.value && tabs.value.length > 1) return void (open.value = true)
-    const isAwaited = page.followTap()
     const accepted = await checkingOut.submit(async () => {
       const refusal = (await Promise.all(tab.lines.map(changes.sync))).find(Boolean)
       const id = tab.lines.map((line) => line.id)

@@ -3,7 +3,7 @@ import { followPages, updateHistory, type Entry, type SavedPage } from './addres
 import { Page } from './page'
 import { homePath, isTabPath, pageTable } from './page-table'
 import { screenChanged } from './stray-taps'
-import { sheetClosed } from './taps'
+import { goneOn } from './taps'
 import { readUrl, type PageUrl } from './url'
 
 const SLIDE_MS = 260
@@ -58,6 +58,7 @@ function change(pages: Page[]): void {
   const top = topPage()!
   if (before && before !== top) {
     screenChanged()
+    goneOn()
     before.hide()
     // One tab takes the place of another at once.
     const slides = !closed.includes(before) && !(isTabPath(before.path) && isTabPath(top.path))
@@ -169,7 +170,7 @@ function topGuard(): BackGuard | undefined {
 
 function heldBack(): boolean {
   const guard = topGuard()
-  if (guard?.page) sheetClosed()
+  if (guard?.page) goneOn()
   guard?.close()
   return guard !== undefined || (topPage()?.call('back').includes(true) ?? false)
 }

@@ -53,14 +53,14 @@ export function sheetOpened(sheet: Element): void {
   for (const hold of holds) if (hold.parts.includes(sheet)) free(hold)
 }
 
-/** The check is true while nothing else has been tapped on a page, nor a sheet been closed by a key. */
+/** The check is true while nothing else has been tapped on a page, nor a sheet or a page been left. */
 export function followTap(): () => boolean {
   const tapped = last
   return () => tapped === last
 }
 
-/** For keys, which are no taps. */
-export function sheetClosed(): void {
+/** Keys, the phone's back button and the tab bar lead on as well, and are no taps on a page. */
+export function goneOn(): void {
   last = {}
 }
 
@@ -84,12 +84,15 @@ function onClick(event: MouseEvent): void {
   const tapped = isMask ? target : target.closest('button, a, label, input, textarea')
   // A tap on a label is followed by one on its field.
   const control = (tapped instanceof HTMLLabelElement && tapped.control) || tapped
-  // The answer to a question changes nothing, nor does a button that takes no taps for now.
-  if (control?.closest('.page') && !control.closest('[data-idle]')) last = control
+  // The answer to a question changes nothing.
+  if (!control?.closest('.page')) return
+  // A busy button ignores the tap. On a page it is wanted again, but in a sheet it may stand for another choice by now.
+  const isBusy = control.matches('[aria-busy="true"]')
+  if (!control.closest(isBusy ? '[role="dialog"]' : '[data-idle]')) last = control
 }
 
 function onKey({ key, target }: KeyboardEvent): void {
-  if (key === 'Escape' && target instanceof Element && target.closest('.page')) sheetClosed()
+  if (key === 'Escape' && target instanceof Element && target.closest('.page')) goneOn()
 }
 
 addEventListener('click', onClick, true)

@@ -1,7 +1,8 @@
 import { describe, expect, onTestFinished, test } from 'vitest'
 import type { MallApp } from '@mall/app'
 import { phone } from '@/phone'
-import { navigateTo, pressBack } from '@/runtime/stack'
+import { NEEDS_MOBILE } from '@/records/reply'
+import { navigateTo, pressBack, switchTab } from '@/runtime/stack'
 import { buildUrl, type PagePath } from '@/runtime/url'
 import { LIN, open, until } from '../kit'
 
@@ -9,6 +10,7 @@ type App = Awaited<ReturnType<typeof open>>
 
 const GOODS = '/pages-other/pages/goods/goods_detail/goods_detail'
 const CART = '/pages/cart/cart/cart'
+const ORDERS = '/pages-account/pages/user_order/order_info/order_list'
 const CONFIRM = 'pages-account/pages/orderpay/orderpay/order_confirm'
 const ADDRESS: PagePath = '/pages-account/pages/account/consignee/consignee_detail'
 const BUY = 'app.order/cart/buy_now'
@@ -56,6 +58,24 @@ describe('what is being sent can’t be changed', () => {
     await app.tap('42码')
     await app.tap('完成')
     release()
+    await app.onPage(CONFIRM)
+    expect(app.sent(BUY).map(({ spec }) => spec)).toEqual(['k101ad', 'k101ae'])
+  })
+
+  test('another size that is chosen after the sheet was closed does not get the first one’s order', async () => {
+    const app = await open(GOODS, { signedIn: true, query: { id: 101 } })
+    const release = app.hold(BUY)
+    for (const size of ['41码', '42码']) {
+      await app.tap('立即购买')
+      await app.tap(size)
+      await app.tap('完成')
+      if (size === '41码') await app.tap('关闭')
+    }
+    release()
+    await app.settled()
+    expect(app.page()).toBe(GOODS.slice(1))
+    await until(() => app.find('完成')?.ariaBusy === null)
+    await app.tap('完成')
     await app.onPage(CONFIRM)
     expect(app.sent(BUY).map(({ spec }) => spec)).toEqual(['k101ad', 'k101ae'])
   })
@@ -130,6 +150,60 @@ describe('the last tap counts', () => {
     await app.settled()
     expect(shown()).toBe(second)
   })
+
+  test('parcels open only for whoever has not been on another page since, or has tapped again', async () => {
+    const app = await open(ORDERS, { signedIn: true, query: { state: 3 } })
+    const PARCELS = 'app.user_order/order_handle/logistics'
+    const lookElsewhere = async () => {
+      navigateTo(buildUrl(GOODS, { id: 101 }))
+      await app.onPage(GOODS.slice(1))
+      pressBack()
+      await app.onPage(ORDERS.slice(1))
+      await app.settled()
+    }
+    const parcels = () => app.root.querySelector('[role=dialog]')
+    await app.see('查看物流')
+    let release = app.hold(PARCELS)
+    await app.tap('查看物流')
+    await lookElsewhere()
+    release()
+    await app.settled()
+    expect(parcels()).toBeNull()
+
+    release = app.hold(PARCELS)
+    await app.tap('查看物流')
+    await lookElsewhere()
+    await app.tap('查看物流')
+    release()
+    await until(parcels)
+  })
+})
+
+test('whoever has left the cart after "check out" is not led away on coming back', async () => {
+  const app = await open(CART, { signedIn: true })
+  const route = 'app.order/cart/set_cart_status'
+  const home = '/pages/index/home/home'
+  async function checkOut(): Promise<() => void> {
+    await app.settled()
+    await app.tap('全选')
+    const release = app.hold(route)
+    await app.tap(/^去结算/)
+    switchTab(home)
+    return release
+  }
+  let release = await checkOut()
+  switchTab(CART)
+  release()
+  await app.settled()
+  expect(app.page()).toBe(CART.slice(1))
+
+  app.reply(route, { errcode: NEEDS_MOBILE, message: 'bind first' })
+  release = await checkOut()
+  release()
+  await app.settled()
+  switchTab(CART)
+  await app.settled()
+  expect(app.find('bind first')).toBeUndefined()
 })
 
 test('of two countries that are chosen in a row, the last one’s currency counts', async () => {

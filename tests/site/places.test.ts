@@ -128,7 +128,11 @@ test.each([
   const app = await openAt(CITY, REFUSED, { stored: { city: { ...BEIJING, area_id: 110108 } } })
   await app.tap('切换区县')
   expect((await app.see('海淀区')).ariaPressed).toBe('true')
+  const release = app.hold('app.city/city/get_city_center')
   await app.tap(name)
+  // Folding the list takes nothing back.
+  await app.tap('切换区县')
+  release()
   await app.onPage(HOME)
   expect(stored('city')).toEqual(city)
   expect(stored('location')).toMatchObject({ ...city, lat: expect.any(Number) })

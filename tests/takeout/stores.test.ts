@@ -243,6 +243,21 @@ describe('quick taps', () => {
     await app.settled()
     expect([app.shown(RICE), app.sent(CHOOSE)]).toEqual([1, []])
   })
+
+  test('lead nobody to the checkout who has closed the cart meanwhile', async () => {
+    const app = await menu()
+    await app.press(RICE, 'plus')
+    await app.settled()
+    await app.tap('购物车')
+    const release = app.hold(UPDATE)
+    await app.press(RICE, 'plus')
+    await app.tap('去结算')
+    await app.tap('关闭')
+    await app.gone('关闭')
+    release()
+    await app.settled()
+    expect([app.held(), app.sent(CHOOSE)]).toEqual([['t410001 × 2'], []])
+  })
 })
 
 describe('the cart', () => {

@@ -232,12 +232,16 @@ export function useCart(config: CartConfig) {
   }
 
   async function checkOut(lines: Line[]): Promise<void> {
+    const isAwaited = page.followTap()
     const accepted = await checkingOut.submit(async () => {
       const failed = (await Promise.all(lines.map(changes.sync))).find(Boolean)
       const id = lines.map((line) => line.id)
       return failed ?? page.post('app.order/cart/set_cart_status', { id, form_id: '', ...type })
     })
-    if (accepted) page.navigateTo(config.confirmPage)
+    if (!accepted) return
+    // Whoever has been elsewhere finds a cart without ticks.
+    if (isAwaited()) page.navigateTo(config.confirmPage)
+    else checkingOut.release()
   }
 
   async function submit(): Promise<void> {

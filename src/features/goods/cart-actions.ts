@@ -46,6 +46,8 @@ export function useCartActions({ stay, sellerId }: CartOptions = {}) {
 
   /** Tells why a purchase was refused, and opens sign-in or the phone binding where that is the reason. */
   function refused(reply: ApiReply): true {
+    // Whoever has gone on is not led away on coming back.
+    if (!page.isTop()) return true
     if (reply.errcode === SIGNED_OUT) page.toast(reply.message, signIn)
     else if (reply.errcode === NEEDS_MOBILE) page.toast(reply.message, () => page.navigateTo(BIND_PAGE))
     else page.toast(reply.message)

@@ -18,6 +18,8 @@ export function useNewPost() {
   const { busy, submit } = useSubmit({
     stay: true,
     refused({ errcode, message }) {
+      // Whoever has gone on is not led away on coming back.
+      if (!page.isTop()) return true
       if (errcode === NO_MOBILE)
         page.toast(message, () => page.navigateTo(buildUrl(BIND_PAGE, { delta_step: 1 })))
       else if (errcode === SIGNED_OUT) sendToSignIn()

@@ -41,13 +41,14 @@ export function useStoreCheckout(store: OpenedStore, cart: StoreCart) {
     },
   })
 
-  /** False when a tap was refused meanwhile: the shopper has to see that first. */
+  /** False when a tap was refused meanwhile, which the shopper has to see first, or when the cart was closed. */
   async function synced(): Promise<boolean> {
     const before = cart.failures.value
+    const sheet = store.sheet.value
     syncing.value = true
     await page.whileOpen(cart.sync())
     syncing.value = false
-    return before === cart.failures.value && page.isTop()
+    return before === cart.failures.value && sheet === store.sheet.value && page.isTop()
   }
 
   async function pay(): Promise<void> {

@@ -33,7 +33,8 @@ export function useReminder(route: ReminderRoute, { onSet }: { onSet?: () => voi
       screenChanged()
     }
     if (wanted && errcode === 0 && onSet) onSet()
-    else if (wanted && errcode === SIGNED_OUT) page.toast(message, () => page.navigateTo(SIGN_IN_PAGE))
+    else if (wanted && errcode === SIGNED_OUT && page.isTop())
+      page.toast(message, () => page.navigateTo(SIGN_IN_PAGE))
     else page.toast(message)
   }
 

@@ -50,6 +50,8 @@ export function useVouchers(host: CheckoutHost, isBelowLimit: (limit: number) =>
       ? list.some(({ sn }) => String(sn) === String(former))
       : isOn(choice.has_voucher)
     if (former === '' || (former && isOffered)) return choose(at, former)
+    // Without a row nobody could let go of it, and a mall may refuse to count with one that is gone.
+    if (!isOn(choice.has_voucher) && chosen.has(at)) choose(at)
     if (config.vouchers !== 'preselected' || !best?.sn) return
     if (list.length) cache(at, list)
     choose(at, best.sn)

@@ -251,6 +251,16 @@ test.each<[string, object, boolean]>([
   await app.onPage(CASHIER)
 })
 
+test('lines in another order, or a fraction of a cent, hold up no order', async () => {
+  const app = await confirm([MANGO, BAG])
+  app.answer(CART_LIST, ({ data }) => void data.reverse())
+  app.answer('app.order/order/count_buy_total', ({ cart_total: total }) => {
+    total.total_price = Number(total.total_price) + 1e-6
+  })
+  await app.tap('去付款')
+  await app.onPage(CASHIER)
+})
+
 test("what was chosen for a seller's goods leaves the checkout with them", async () => {
   const app = await confirm([MANGO, BAG])
   await app.tap(app.root.querySelector<HTMLElement>('[role=switch][aria-label=自提]')!)
@@ -822,6 +832,19 @@ describe('what has changed in the mall since', () => {
     await app.see(/^商品或价格有变化/)
     await app.settled()
     expect([app.creates(), app.price() === former]).toEqual([0, false])
+    await order(app)
+  })
+
+  test('a coupon whose row has gone is let go of, also where the mall counts no price with it', async () => {
+    const app = await confirmShoes(giveShoeCoupon)
+    const held = app.shop.subjects.vouchers.heldBy(LIN, 'voucher').find(({ offer }) => offer.id === 407)!
+    held.state = 'used'
+    app.answer('app.order/order/count_buy_total', (_, form) =>
+      [...form.values()].includes(held.sn) ? {} : undefined,
+    )
+    await app.tap('去付款')
+    await app.tap('重试')
+    await app.settled()
     await order(app)
   })
 

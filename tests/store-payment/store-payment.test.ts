@@ -186,17 +186,20 @@ describe('one order, paid once', () => {
     expect([app.states(), app.spent('balance')]).toEqual([states, 10_000])
   })
 
-  test('not the one of an earlier try, where that costs another amount by now', async () => {
+  test.each([
+    ['a new one where that of an earlier try costs more by now', 5000, ['unpaid', 'paid'], 10_000],
+    ['that of an earlier try where the store takes something off', -500, ['paid'], 9500],
+  ])('%s', async (_, more, states, spent) => {
     const app = await ready('余额支付')
     app.trouble(ORDER_PAY, 'refused')
     await app.tap(PAY)
     await app.password()
     await app.see('refused for a test')
     const earlier = [...app.shop.subjects.use(storePayment).all.values()].at(-1)!
-    earlier.amount += 5000
+    earlier.amount += more
     await app.tap('支付 ¥100.00')
     await app.onPage(DONE)
-    expect([app.states(), app.spent('balance')]).toEqual([['unpaid', 'paid'], 10_000])
+    expect([app.states(), app.spent('balance')]).toEqual([states, spent])
   })
 
   test('when the first try turns out paid after the note was changed', async () => {

@@ -112,7 +112,7 @@ export function useCheckoutData({ page, config, typed, module, features }: Setti
   /** Whether this is what the order costs on screen, before a red packet. */
   function isPriceShown(reply: ApiReply<CheckoutTotals>): boolean {
     const sumOf = ({ cart_total: total }: Partial<CheckoutTotals> = {}) =>
-      `${toNumber(total?.total_price, NaN)}/${toNumber(config.forPoints && total?.total_score)}`
+      `${toNumber(total?.total_price, NaN).toFixed(2)}/${toNumber(config.forPoints && total?.total_score)}`
     return reply.errcode === 0 && sumOf(reply.data) === sumOf(totals.value)
   }
 

@@ -25,7 +25,13 @@ function lookOf(line: PackageCheckoutLine): unknown[] {
   return [goods_id, spec, name, spec_name, num, price, use_vip_price, is_vip, score, service_info, included]
 }
 
+/** In whatever order: a mall need not keep to one. */
 export function haveSameLines(one: CheckoutGroup[], other: CheckoutGroup[]): boolean {
-  const key = (groups: CheckoutGroup[]) => JSON.stringify(groups.flatMap(linesOf).map(lookOf))
+  const key = (groups: CheckoutGroup[]) =>
+    groups
+      .flatMap(linesOf)
+      .map((line) => JSON.stringify(lookOf(line)))
+      .sort()
+      .join()
   return key(one) === key(other)
 }

@@ -23,6 +23,8 @@ export function useVouchers(host: CheckoutHost, isBelowLimit: (limit: number) =>
   const amounts = ref(new Map<string, number>())
   /** The choices from before a reload, until the first cart has come. */
   let restored = { ...typed.vouchers }
+  /** The mall may refuse to count with one that is gone: true from a refusal to the next price. */
+  let inDoubt = false
   const sheetOpen = ref(false)
   const sheetPlace = ref('')
 
@@ -50,6 +52,8 @@ export function useVouchers(host: CheckoutHost, isBelowLimit: (limit: number) =>
       ? list.some(({ sn }) => String(sn) === String(former))
       : isOn(choice.has_voucher)
     if (former === '' || (former && isOffered)) return choose(at, former)
+    // Without a row nobody could let go of it.
+    if (inDoubt && !isOn(choice.has_voucher) && chosen.has(at)) choose(at)
     if (config.vouchers !== 'preselected' || !best?.sn) return
     if (list.length) cache(at, list)
     choose(at, best.sn)
@@ -74,6 +78,7 @@ export function useVouchers(host: CheckoutHost, isBelowLimit: (limit: number) =>
     },
 
     onTotals({ cart_total: total }: CheckoutTotals): void {
+      inDoubt = false
       const taking = listOf(total.voucher_info).filter(({ voucher_price }) => toCents(voucher_price) > 0)
       amounts.value = new Map(
         taking.map(({ type, seller_id, goods_id, voucher_price }) => [
@@ -86,7 +91,10 @@ export function useVouchers(host: CheckoutHost, isBelowLimit: (limit: number) =>
         if (!amounts.value.has(at) && !taking.some((one) => String(one.voucher_sn) === String(sn))) choose(at)
     },
 
-    renew: () => cards.clear(),
+    renew(): void {
+      cards.clear()
+      inDoubt = true
+    },
   }
 
   return {

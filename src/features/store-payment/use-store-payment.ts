@@ -78,8 +78,8 @@ export function useStorePayment() {
     const request = { module: 'cash', is_weixin: false, seller_id, id: ids }
     const quote = await page.post(storeCashier.quoteRoute, request)
     if (quote.errcode === 0) {
-      // It would charge another amount than the button shows.
-      if (toCents(totalOf(quote.data)) !== agreed) created = undefined
+      // It would charge more than the button shows. Less may be the store's discount, which a new one would have, too.
+      if (toCents(totalOf(quote.data)) > agreed) created = undefined
       return true
     }
     const noticeId = noticeOf(quote.data)

@@ -137,6 +137,15 @@ test('a post is published, refused, edited, approved, signed up for and taken do
   expect(posts.all.get(id)!.status).toBe(0)
 }, 60_000)
 
+test('of two posts that are taken down in a row neither stays', async () => {
+  const app = await open(`/${MINE}`, { signedIn: true })
+  const release = app.hold('app.publish/publish/update_status')
+  for (const name of ['合租找室友', '实木餐椅两把'])
+    for (const text of [new RegExp(`: ${name}$`), '下架', '确定']) await app.tap(text)
+  release()
+  for (const name of ['合租找室友', '实木餐椅两把']) await app.gone(name)
+})
+
 test('an edited post keeps its values when the categories come late, and sends only what is left', async () => {
   let release!: () => void
   const app = await editRoom({ network: ({ hold }) => (release = hold(CATEGORIES)) })

@@ -26,7 +26,7 @@ export function useOwnPosts() {
   const t = useTexts('publish_account.my_publish')
   const common = useTexts('common.base')
   const { submit, release } = useSubmit({
-    holds: 'nothing',
+    stay: true,
     lost: {
       async recheck(): Promise<boolean> {
         await lists.reload()
@@ -55,12 +55,11 @@ export function useOwnPosts() {
     const answer = await page.whileOpen(
       openDialog({ content, confirmText: common.yes, cancelText: common.cancel }),
     )
-    const reply = answer !== undefined && (await submit(send))
-    if (!reply) return
-    page.toast(reply.message, () => {
-      release()
-      void lists.reload()
-    })
+    if (answer === undefined) return
+    // Another post does not wait for the one before.
+    release()
+    const reply = await submit(send)
+    if (reply) page.toast(reply.message, () => void lists.reload())
   }
 
   const operations: Record<Operation, (post: OwnPost) => unknown> = {

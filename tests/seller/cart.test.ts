@@ -148,6 +148,18 @@ test('a checkout that waited does not open above goods that are being chosen by 
   expect(sent(app, route('set_cart_status'), 'cart_from')).toEqual([])
 })
 
+test('goods that are in the cart only after the sheet was closed are counted, too', async () => {
+  const app = await chooseEggs()
+  const release = app.hold(route('add_item'))
+  await app.tap('加入购物车')
+  await app.tap('关闭')
+  await app.gone(/库存/)
+  await app.settled()
+  expect(app.shown()).toEqual(['1', '¥80.40'])
+  release()
+  await until(() => app.shown()[1] === '¥116.30')
+})
+
 test('goods whose reply was lost are looked for in the cart of this seller', async () => {
   const app = await chooseEggs()
   app.trouble(route('add_item'), 'lost')

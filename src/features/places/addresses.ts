@@ -4,6 +4,7 @@ import type { ConsigneeRecord } from '@/records/addresses'
 import { openDialog } from '@/runtime/feedback'
 import { onShow } from '@/runtime/page'
 import { usePagedList } from '@/components/list/paged-list'
+import { hideLoading, showLoading } from '@/shell/messages'
 import { usePage } from '@/shell/page'
 import { asReceived, isOn } from '@/shell/values'
 import { useTexts } from '@/texts'
@@ -51,7 +52,10 @@ export function useAddresses(texts: { draw_confirm: string }) {
     const sure = await openDialog({ content: texts.draw_confirm, confirmText: t.yes, cancelText: t.cancel })
     if (sure === undefined) return
     const params = { user_consignee: JSON.stringify(asReceived(address)), prize_id }
-    if (await submit(() => page.post('app.score_draw/score_draw/prize_consignee', params))) leave()
+    showLoading()
+    const reply = await submit(() => page.post('app.score_draw/score_draw/prize_consignee', params))
+    hideLoading()
+    if (reply) leave()
   }
 
   const picks = new Map<string, (address: ConsigneeRecord) => unknown>([

@@ -40,7 +40,9 @@ export function useCodeRequest({ route, fields, problem }: CodeRequestOptions) {
     busy.value = true
     const reply = await page.post(route, await fields())
     busy.value = false
-    page.toast(reply.message, reply.errcode === NEEDS_MOBILE ? () => page.navigateTo(BIND_PAGE) : undefined)
+    // Whoever has gone on is not led away on coming back.
+    const leadsOn = reply.errcode === NEEDS_MOBILE && page.isTop()
+    page.toast(reply.message, leadsOn ? () => page.navigateTo(BIND_PAGE) : undefined)
     if (reply.errcode === 0) start(toNumber(reply.data.second) || USUAL_WAIT)
   }
 

@@ -49,7 +49,9 @@ export function useVoucherDetail() {
     const reply = await submit(() => page.post('app.coupon/voucher/voucher_exchange', params))
     if (!reply) return
     exchanged.value = true
-    page.toast(reply.message, () => page.navigateTo('/pages-account/pages/account/voucher/voucher'))
+    // Whoever has gone on is not led away on coming back.
+    if (page.isTop())
+      page.toast(reply.message, () => page.navigateTo('/pages-account/pages/account/voucher/voucher'))
   }
 
   return {

@@ -13,12 +13,17 @@ const t = useTexts('common.app')
 
 interface Hold {
   parts: Element[]
-  fields: HTMLInputElement[]
+  reopened: () => void
+}
+
+interface Tap {
+  control?: Element
 }
 
 const holds = new Set<Hold>()
-/** What was tapped last. */
-let last: object = {}
+let last: Tap = {}
+/** The latest one whose reply is awaited. */
+let followed = last
 
 onRunEnd(() => holds.clear())
 
@@ -28,34 +33,32 @@ const isOpenSheet = (element: Element): element is HTMLElement =>
 
 /**
  * Keeps what has been sent as it is: the open sheets or, without one, the page itself if that is to be held. Scrolling,
- * the ways out and whatever opens later stay free. Gives what ends it.
+ * the ways out and whatever opens later stay free. Gives what ends it, which `reopened` has to call: whoever has closed
+ * a sheet and opens it again chooses anew.
  */
-export function holdStill({ scroller }: Page, what: 'page' | 'sheet'): () => void {
+export function holdStill({ scroller }: Page, what: 'page' | 'sheet', reopened: () => void): () => void {
   const sheets = [...(scroller?.parentElement?.children ?? [])].filter(isOpenSheet)
   const parts = sheets.length ? sheets : scroller && what === 'page' ? [scroller] : []
   const fields = parts
     .flatMap((part) => [...part.querySelectorAll<HTMLInputElement>('input, textarea')])
     .filter((field) => !field.readOnly)
   for (const field of fields) field.setAttribute('readonly', 'sent')
-  const hold = { parts, fields }
+  const hold = { parts, reopened }
   holds.add(hold)
-  return () => free(hold)
+  return () => {
+    holds.delete(hold)
+    // The page itself may have locked a field meanwhile.
+    for (const field of fields) if (field.getAttribute('readonly') === 'sent') field.readOnly = false
+  }
 }
 
-function free(hold: Hold): void {
-  if (!holds.delete(hold)) return
-  // The page itself may have locked a field meanwhile.
-  for (const field of hold.fields) if (field.getAttribute('readonly') === 'sent') field.readOnly = false
-}
-
-/** Whoever has closed a sheet and opens it again chooses anew. */
 export function sheetOpened(sheet: Element): void {
-  for (const hold of holds) if (hold.parts.includes(sheet)) free(hold)
+  for (const hold of holds) if (hold.parts.includes(sheet)) hold.reopened()
 }
 
 /** The check is true while nothing else has been tapped on a page, nor a sheet or a page been left. */
 export function followTap(): () => boolean {
-  const tapped = last
+  const tapped = (followed = last)
   return () => tapped === last
 }
 
@@ -86,13 +89,15 @@ function onClick(event: MouseEvent): void {
   const control = (tapped instanceof HTMLLabelElement && tapped.control) || tapped
   // The answer to a question changes nothing.
   if (!control?.closest('.page')) return
-  // A busy button ignores the tap. On a page it is wanted again, but in a sheet it may stand for another choice by now.
-  const isBusy = control.matches('[aria-busy="true"]')
-  if (!control.closest(isBusy ? '[role="dialog"]' : '[data-idle]')) last = control
+  if (control === last.control) return
+  // What a busy button stands for is wanted again.
+  if (control.matches('[aria-busy="true"]')) last = followed
+  else if (!control.closest('[data-idle]')) last = { control }
 }
 
 function onKey({ key, target }: KeyboardEvent): void {
-  if (key === 'Escape' && target instanceof Element && target.closest('.page')) goneOn()
+  // Elsewhere it closes nothing.
+  if (key === 'Escape' && target instanceof Element && target.closest('.page [role="dialog"]')) goneOn()
 }
 
 addEventListener('click', onClick, true)

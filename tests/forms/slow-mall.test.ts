@@ -71,13 +71,9 @@ describe('what is being sent can’t be changed', () => {
       await app.tap('完成')
       if (size === '41码') await app.tap('关闭')
     }
-    release()
-    await app.settled()
-    expect(app.page()).toBe(GOODS.slice(1))
-    await until(() => app.find('完成')?.ariaBusy === null)
-    await app.tap('完成')
     await app.onPage(CONFIRM)
     expect(app.sent(BUY).map(({ spec }) => spec)).toEqual(['k101ad', 'k101ae'])
+    release()
   })
 
   test('nor does a tick that is set after "check out"', async () => {
@@ -94,7 +90,58 @@ describe('what is being sent can’t be changed', () => {
   })
 })
 
+test('what comes of a receipt whose sheet was opened anew changes neither that sheet nor the list', async () => {
+  const app = await open(ORDERS, { signedIn: true, query: { state: 3 } })
+  const VERIFY = 'app.user_order/order_handle/do_delivery_verify'
+  const confirm = () =>
+    until(() => app.root.querySelector<HTMLElement>('[role=dialog] .button-submit button'))
+  const release = app.hold(VERIFY)
+  await app.tap('查看物流')
+  await app.tap(await confirm())
+  await app.tap('是')
+  await app.tap('关闭')
+  await app.tap('查看物流')
+  expect((await confirm()).ariaBusy).toBeNull()
+  release()
+  await app.see('收货成功')
+  expect((await confirm()).ariaBusy).toBeNull()
+  await app.tap('关闭')
+  await app.gone('收货成功')
+  await app.settled()
+  await app.tap(/^全部/)
+  expect(app.find(/^全部/)!.closest('[aria-selected=true]')).not.toBeNull()
+  expect(app.sent(VERIFY)).toHaveLength(1)
+})
+
+test('a service that is being bought says so on its button', async () => {
+  const path = '/service/pages/service_goods/service_goods/goods_detail'
+  const app = await open(path, { signedIn: true, query: { id: 1601 } })
+  const release = app.hold('app.service_order/cart/buy_now')
+  await app.tap('立即购买')
+  await until(() => app.find('立即购买')?.ariaBusy === 'true')
+  release()
+  await app.onPage('service/pages/service_order/service_order/order_confirm')
+})
+
 describe('the last tap counts', () => {
+  test('a row that was tapped first, and again after another search, is the one that it shows by then', async () => {
+    const app = await open('/pages-other/pages/system/location/search_location', {
+      stored: { city: { city_id: 330100, city_name: '杭州市' } },
+    })
+    const row = () => app.root.querySelector<HTMLElement>('.list-group button')
+    let release = () => {}
+    for (const place of ['西溪谷广场', '武林广场']) {
+      await app.tap('小区/写字楼/学校等')
+      await app.type('小区/写字楼/学校等', place)
+      await until(() => row()?.innerText.includes(place))
+      if (place === '西溪谷广场') release = app.hold('app.city/city/get_city_info_by_latlng', 2)
+      await app.tap(row()!)
+    }
+    release()
+    await app.onPage('pages/index/home/home')
+    expect(phone.storage.get('location')).toMatchObject({ area: '武林广场' })
+  })
+
   test('goods that were put into the cart close no sheet that was opened since', async () => {
     const app = await open(GOODS, { signedIn: true, query: { id: 101 } })
     await app.tap('加入购物车')
@@ -176,6 +223,49 @@ describe('the last tap counts', () => {
     await app.tap('查看物流')
     release()
     await until(parcels)
+    await app.tap('关闭')
+    await app.gone('关闭')
+
+    release = app.hold(PARCELS)
+    await app.tap('查看物流')
+    await app.tap(/^全部/)
+    const running = () => [...app.root.querySelectorAll<HTMLElement>('.operations [aria-busy=true]')]
+    await app.tap(await until(() => running().find((button) => button.offsetParent)))
+    release()
+    await app.see('关闭')
+  })
+
+  test('Escape where it closes nothing does not keep a code from being exchanged', async () => {
+    const app = await open('/pages-account/pages/account/voucher/exchange', { signedIn: true })
+    await app.type('请输入兑换码', 'TEATIME')
+    const release = app.hold('app.coupon/voucher/voucher_exchange_check')
+    const field = (await app.see('请输入兑换码')) as HTMLInputElement
+    field.form!.requestSubmit()
+    field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))
+    release()
+    await app.onPage('pages-account/pages/voucher/voucher/voucher_detail')
+  })
+
+  test('goods that are checked out again after a look elsewhere are those that are ticked by then', async () => {
+    const app = await open(CART, { signedIn: true })
+    const boxes = () => [...app.root.querySelectorAll<HTMLElement>('.cart li [role=checkbox]')]
+    const checkOut = async (line: number) => {
+      await until(() => boxes().length > 1)
+      await app.settled()
+      await app.tap(boxes()[line]!)
+      const release = app.hold('app.order/cart/set_cart_status')
+      await app.tap('去结算 (1)')
+      return release
+    }
+    const first = await checkOut(0)
+    switchTab('/pages/index/home/home')
+    switchTab(CART)
+    const second = await checkOut(1)
+    first()
+    await app.settled()
+    expect([app.page(), app.find('去结算 (1)')?.ariaBusy]).toEqual([CART.slice(1), 'true'])
+    second()
+    await app.onPage(CONFIRM)
   })
 })
 

@@ -69,7 +69,8 @@ export function useSubmit({
   const busy = ref(false)
   /** A request got no reply, and none has succeeded since: it may have gone through. */
   const unsure = ref(false)
-  let succeeded = false
+  /** What `busy` stands for. Once the form is released, it no longer matters to it what comes of a request. */
+  let current = { succeeded: false }
   let sending = false
   const check = typeof lost === 'object' ? lost : undefined
   /** Nothing is sent before it is known what came of the last request. */
@@ -77,11 +78,14 @@ export function useSubmit({
 
   // Until the mall has refused it, what is on screen is what was sent.
   if (holds !== 'nothing')
-    watch(busy, (now, _, onCleanup) => now && onCleanup(holdStill(page.self, holds)), { flush: 'sync' })
+    watch(busy, (now, _, onCleanup) => now && onCleanup(holdStill(page.self, holds, release)), {
+      flush: 'sync',
+    })
 
   /** For another go on the same page. */
   function release(): void {
-    busy.value = succeeded = false
+    busy.value = false
+    current = { succeeded: false }
   }
 
   /** True when what was sent has been found. */
@@ -95,8 +99,8 @@ export function useSubmit({
 
   const maybeDone = <T>(): ApiReply<T> => ({ errcode: 0, message: t.maybe_done, data: {} as T })
 
-  function accept<T>(reply: ApiReply<T>): ApiReply<T> {
-    succeeded = !stay
+  function accept<T>(request: typeof current, reply: ApiReply<T>): ApiReply<T> {
+    request.succeeded = !stay
     unsure.value = false
     if (long) page.typed = false
     return reply
@@ -106,19 +110,20 @@ export function useSubmit({
   async function submit<T>(send: () => Promise<ApiReply<T>>): Promise<ApiReply<T> | undefined> {
     if (busy.value) return undefined
     busy.value = true
+    const request = (current = { succeeded: false })
     try {
       if (check && mustFindOut) {
         const isFound = await findOut(check)
         // What a recheck shows, the user has to see before sending again.
         if (mustFindOut || check.recheck) return undefined
-        if (isFound && !check.changes) return accept(maybeDone())
+        if (isFound && !check.changes) return accept(request, maybeDone())
       }
       // Choices, too, must survive an ended session.
       if (toValue(long)) page.typed = true
       sending = page.self.sending = true
       const reply = await send()
       sending = page.self.sending = false
-      if (reply.errcode === 0) return accept(reply)
+      if (reply.errcode === 0) return accept(request, reply)
       const isLost = isUnanswered(reply)
       unsure.value ||= isLost
       // A connection can break at once: the second tap of a double tap must not send again.
@@ -126,7 +131,7 @@ export function useSubmit({
       if (lost && isLost) {
         page.toast(t.maybe_done)
         if (!check) return undefined
-        if (await findOut(check)) return accept(maybeDone())
+        if (await findOut(check)) return accept(request, maybeDone())
         if (check.find && !mustFindOut) page.toast(reply.message)
         return undefined
       }
@@ -137,16 +142,16 @@ export function useSubmit({
       else page.toast(reply.message)
       const field = !isLost && empty?.()
       // Free again before it is shown, or no keyboard would come with it.
-      busy.value = false
+      if (request === current) busy.value = false
       if (field) showField(page, field)
       return undefined
     } finally {
-      busy.value = succeeded
+      if (request === current) busy.value = request.succeeded
     }
   }
 
   onHide(() => {
-    if (succeeded && !page.isTop()) release()
+    if (current.succeeded && !page.isTop()) release()
   })
 
   // Whoever leaves before the reply sees what was loaded before it.

@@ -56,6 +56,8 @@ export function useCart(config: CartConfig) {
   const editing = ref(false)
   const deleting = useSubmit({ stay: true })
   const checkingOut = useSubmit({
+    stay: true,
+    holds: 'page',
     refused(reply) {
       refused(reply)
       return true
@@ -238,10 +240,8 @@ export function useCart(config: CartConfig) {
       const id = lines.map((line) => line.id)
       return failed ?? page.post('app.order/cart/set_cart_status', { id, form_id: '', ...type })
     })
-    if (!accepted) return
     // Whoever has been elsewhere finds a cart without ticks.
-    if (isAwaited()) page.navigateTo(config.confirmPage)
-    else checkingOut.release()
+    if (accepted && isAwaited()) page.navigateTo(config.confirmPage)
   }
 
   async function submit(): Promise<void> {

@@ -14,9 +14,6 @@ import { useTexts } from '@/texts'
 
 export const ORDER_CONFIRM = '/pages-account/pages/orderpay/orderpay/order_confirm'
 
-/** The second tap of a double tap comes within this time. */
-const SECOND_TAP_MS = 400
-
 interface Chosen {
   spec?: string
   num?: number
@@ -80,8 +77,13 @@ export function useCartActions({ stay, sellerId }: CartOptions = {}) {
     return lines.some((line) => String(line.goods_id) === String(goods_id) && (!spec || line.spec === spec))
   }
 
-  const add = useSubmit({ holds: 'sheet', lost: { find: isInCart }, refused: stay ? toasted : refused })
-  const buy = useSubmit({ refused })
+  const add = useSubmit({
+    stay: true,
+    holds: 'sheet',
+    lost: { find: isInCart },
+    refused: stay ? toasted : refused,
+  })
+  const buy = useSubmit({ stay: true, holds: 'page', refused })
 
   return {
     addBusy: add.busy,
@@ -113,7 +115,6 @@ export function useCartActions({ stay, sellerId }: CartOptions = {}) {
         return page.post('app.order/cart/add_item', sent)
       })
       if (!reply) return undefined
-      page.after(SECOND_TAP_MS, add.release)
       void setTabBarBadge()
       const isSure = reply.message !== t.app.maybe_done
       page.toast(isSure ? done || t.base.hastoCart : reply.message)
@@ -132,9 +133,7 @@ export function useCartActions({ stay, sellerId }: CartOptions = {}) {
         return page.post(route, sent)
       }
       const isAwaited = page.followTap()
-      if (!(await buy.submit(send))) return false
-      page.after(SECOND_TAP_MS, buy.release)
-      if (!isAwaited()) return false
+      if (!(await buy.submit(send)) || !isAwaited()) return false
       page.navigateTo(confirm?.() ?? ORDER_CONFIRM)
       return true
     },

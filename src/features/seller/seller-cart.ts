@@ -93,7 +93,7 @@ export function useSellerCart(sellerId: Id) {
     else changes.setNum(line, num)
   }
 
-  const checkingOut = useSubmit({ refused: useCartActions().refused })
+  const checkingOut = useSubmit({ stay: true, holds: 'page', refused: useCartActions().refused })
   const waiting = ref(false)
 
   async function pay(): Promise<void> {
@@ -115,10 +115,8 @@ export function useSellerCart(sellerId: Id) {
       const id = tab.lines.map((line) => line.id)
       return refusal ?? page.post('app.order/cart/set_cart_status', { id, cart_from: SELLER_CART })
     })
-    if (!accepted) return
     // Whoever has closed the sheet goes on choosing.
-    if (isAwaited()) page.navigateTo(ORDER_CONFIRM)
-    else checkingOut.release()
+    if (accepted && isAwaited()) page.navigateTo(ORDER_CONFIRM)
   }
 
   return {

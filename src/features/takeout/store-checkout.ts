@@ -30,7 +30,9 @@ export function useStoreCheckout(store: OpenedStore, cart: StoreCart) {
   })
 
   const syncing = ref(false)
-  const { busy, submit, release } = useSubmit({
+  const { busy, submit } = useSubmit({
+    stay: true,
+    holds: 'page',
     refused(reply) {
       if (reply.errcode !== SIGNED_OUT && reply.errcode !== NEEDS_MOBILE) {
         // The list marks the dishes that have run out.
@@ -61,7 +63,7 @@ export function useStoreCheckout(store: OpenedStore, cart: StoreCart) {
     const isAwaited = page.followTap()
     if (!(await submit(() => page.post('app.to_order/to_cart/set_cart_status', params)))) return
     // Whoever has closed the sheet goes on choosing.
-    if (!isAwaited()) return release()
+    if (!isAwaited()) return
     store.sheet.value = undefined
     page.navigateTo(
       buildUrl('/takeout/pages/to_orderpay/orderpay/order_confirm', { store_id: store.storeId.value }),

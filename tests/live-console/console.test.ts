@@ -59,6 +59,19 @@ describe('the console', () => {
     expect(app.room.state).toBe('ended')
   })
 
+  test('one swipe beside several warnings closes the first only', async () => {
+    const app = await host()
+    for (const warning of ['请注意言行', '请勿抽烟', '请勿饮酒'])
+      app.rooms.warn(app.room, w(warning, warning))
+    const mask = (await app.see('请注意言行')).closest('.mask')!
+    await app.settled()
+    for (let moves = 0; moves < 3; moves++) {
+      mask.dispatchEvent(new TouchEvent('touchmove', { bubbles: true }))
+      await app.settled()
+    }
+    await app.see('请勿抽烟')
+  })
+
   test('a closed room says why, and leads to the anchor’s space with its timers stopped', async () => {
     const [start, stop] = [vi.spyOn(window, 'setInterval'), vi.spyOn(window, 'clearInterval')]
     onTestFinished(() => void vi.restoreAllMocks())

@@ -314,7 +314,17 @@ describe("the mall's HTML", () => {
     [
       'slices that are pulled over the edge of the text',
       `<section style="padding:9px 0"><p style="margin:0 -30px"><img ${slice}></p></section>`,
-      ([a]) => a!.right <= 300,
+      ([a]) => a!.left === 0 && a!.right === 300,
+    ],
+    [
+      'slices that are pulled out further than their section is padded',
+      `<section style="padding:9px 8px"><p style="margin:0 -15px"><img ${slice}><img ${slice}></p></section>`,
+      touch,
+    ],
+    [
+      'slices that are pulled up',
+      `<p><img ${slice}></p><p style="margin-top:-10px"><img ${slice}></p>`,
+      ([a, b]) => a!.bottom - b!.top < 5,
     ],
     [
       'indented slices',

@@ -720,8 +720,9 @@ test('what was picked and typed stays when the page is shown again, or opens ane
   expect(order).toMatchObject({ memo: '放在门口', address: { text: expect.stringContaining(other.street) } })
 })
 
-const confirmShoes = (prepare?: (shop: MallApp) => void) =>
+const confirmShoes = (prepare?: (shop: MallApp) => void, network?: (net: Network) => void) =>
   confirm([SHOES], {
+    network,
     mall(shop) {
       const { catalogue, carts } = shop.subjects
       const { spec } = catalogue.article(101)!.skus.find((sku) => sku.stock > 1)!
@@ -844,6 +845,31 @@ describe('what has changed in the mall since', () => {
     )
     await app.tap('去付款')
     await app.tap('重试')
+    await app.settled()
+    await order(app)
+  })
+
+  const listNoCoupons = ({ answer }: Network) =>
+    void answer('app.order/order/count_buy_total', ({ cart_total: total }) => void delete total.voucher_info)
+
+  test('a coupon that the mall takes off without listing it is in the order, also at another price', async () => {
+    const app = await confirmShoes(giveShoeCoupon, listNoCoupons)
+    app.shop.subjects.catalogue.article(101)!.skus.forEach((sku) => (sku.price += 100))
+    await app.tap('去付款')
+    await app.see(/^商品或价格有变化/)
+    await app.settled()
+    await order(app)
+    expect(app.orders()).toMatchObject([{ amounts: { vouchers: 4500 } }])
+  })
+
+  test('a coupon that the mall does not list holds up no more than one order once it was used elsewhere', async () => {
+    const app = await confirmShoes(giveShoeCoupon, listNoCoupons)
+    use(app.shop, 'voucher', () => true)
+    await app.tap('去付款')
+    await app.see(/^商品或价格有变化/)
+    await app.settled()
+    await app.tap('去付款')
+    await app.see(/^所选优惠券已失效/)
     await app.settled()
     await order(app)
   })

@@ -78,22 +78,26 @@ export function useVouchers(host: CheckoutHost, isBelowLimit: (limit: number) =>
     },
 
     onTotals({ cart_total: total }: CheckoutTotals): void {
-      inDoubt = false
-      const taking = listOf(total.voucher_info).filter(({ voucher_price }) => toCents(voucher_price) > 0)
+      const listed = listOf(total.voucher_info)
+      const taking = listed.filter(({ voucher_price }) => toCents(voucher_price) > 0)
       amounts.value = new Map(
         taking.map(({ type, seller_id, goods_id, voucher_price }) => [
           place(type, type === 'seller' ? seller_id : goods_id),
           toCents(voucher_price),
         ]),
       )
-      // Sent on, one that takes nothing off could have each order refused.
-      for (const [at, sn] of chosen)
-        if (!amounts.value.has(at) && !taking.some((one) => String(one.voucher_sn) === String(sn))) choose(at)
+      // Sent on, one that takes nothing off could have each order refused. One that is not listed may still count.
+      for (const [at, sn] of chosen) {
+        const isIn = (some: typeof listed) => some.some((one) => String(one.voucher_sn) === String(sn))
+        if (!amounts.value.has(at) && !isIn(taking) && (inDoubt || isIn(listed))) choose(at)
+      }
+      inDoubt = false
     },
 
     renew(): void {
       cards.clear()
-      inDoubt = true
+      // While an order is being checked, no more than its price has changed.
+      inDoubt = !host.locked.value
     },
   }
 

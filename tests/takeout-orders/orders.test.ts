@@ -298,19 +298,37 @@ describe('the confirmation', () => {
     expect(app.sent('app.to_order/to_order/create')[0]!.get('hope_delivery_at')).toBe('')
   })
 
-  test('keeps a delivery time where the mall counts its times from now, with other keys each time', async () => {
+  test('keeps a delivery time by its words where the mall counts its times from now, with other keys each time', async () => {
     const app = await openAt(CONFIRM, checkOut)
+    const keys: number[] = []
+    app.answer('app.to_order/to_cart/time_range', ({ data, range }) => {
+      keys.push(range[keys.length + 1].key)
+      return { data: [data[0], '半小时后'], range: [range[0], { key: keys.at(-1) }] }
+    })
     await app.tap('送达时间')
-    const label = (await app.see(/^[今明]天 \d\d:\d\d$/)).textContent.trim()
-    await leaveSheet(app, '[role=radio]:last-child')
-    app.answer('app.to_order/to_cart/time_range', { data: ['从现在起 30 分钟'], range: [{ key: 7 }] })
+    await app.tap('半小时后')
+    await app.gone('立即送出')
     await app.tap('送达时间')
-    await app.see('从现在起 30 分钟')
+    await until(() => keys.length === 2)
+    await app.settled()
+    expect(app.root.querySelector('.sheet [aria-checked=true]')!.textContent).toBe('半小时后')
     await leaveSheet(app)
-    await app.see(label)
     await app.tap('提交订单')
     await app.onPage(CASHIER)
-    expect(app.deliveries.get(app.lastOrder().id).wantedAt).toBeGreaterThan(app.mall.now())
+    expect(app.sent('app.to_order/to_order/create')[0]!.get('hope_delivery_at')).toBe(`${keys[1]}`)
+  })
+
+  test('a delivery time that has passed holds up one order', async () => {
+    const app = await openAt(CONFIRM, checkOut)
+    await app.tap('送达时间')
+    await leaveSheet(app, '[role=radio]:last-child')
+    app.mall.moveClock(8 * 3_600_000)
+    await app.tap('提交订单')
+    await app.see('送达时间 立即送出')
+    await app.settled()
+    await app.tap('提交订单')
+    await app.onPage(CASHIER)
+    expect(app.sent('app.to_order/to_order/create').at(-1)!.get('hope_delivery_at')).toBe('')
   })
 
   test('takes a gift card for each dish, also where dishes have no specification', async () => {

@@ -5,6 +5,7 @@ import type { CheckoutFeature } from '@/features/checkout/feature'
 import { keyOf } from '@/features/checkout/gift-cards'
 import { type Typed, useTyped } from '@/features/checkout/typed'
 import { onShow } from '@/runtime/page'
+import { screenChanged } from '@/runtime/stray-taps'
 import { buildUrl } from '@/runtime/url'
 import { usePage } from '@/shell/page'
 import { listOf, toCents, toNumber } from '@/shell/values'
@@ -61,11 +62,20 @@ export function useDeliveryTime() {
   // The choice itself is kept, not its position: the list moves on as time passes, and its keys may, too.
   const picked = toRef(useTyped(page.self), 'deliveryTime')
   watch(times.data, (offered) => {
-    if (!picked.value || offered?.length) return
-    picked.value = undefined
-    page.toast(`${t.arrived_time} ${t.at_once}`)
+    const former = picked.value
+    if (!former) return
+    picked.value =
+      offered?.find(({ name }) => name === former.name) ??
+      offered?.find(({ key }) => String(key) === String(former.key))
+    if (picked.value) return
+    // Nobody has agreed to this time yet.
+    screenChanged()
+    page.toast(`${t.arrived_time} ${offered?.[0]?.name ?? t.at_once}`)
   })
-  const feature: CheckoutFeature = { fieldsForCreate: () => ({ hope_delivery_at: picked.value?.key ?? '' }) }
+  const feature: CheckoutFeature = {
+    fieldsForCreate: () => ({ hope_delivery_at: picked.value?.key ?? '' }),
+    renew: () => times.load(),
+  }
 
   onShow(async () => {
     await page.setAuthPanel()

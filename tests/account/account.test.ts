@@ -177,6 +177,44 @@ describe('signing in', () => {
     expect(paths()).toEqual([HOME, OPEN, GUARDED])
   })
 
+  test.each([
+    ['late', [1, 0]],
+    ['first', [0, 1]],
+  ])('whoever signs in last is signed in, with the former sign-in answered %s', async (_, order) => {
+    const app = await open(`/${OPEN}`)
+    const release = [app.hold('app.user/user/login_for_pwd'), app.hold('app.user/user/login_for_pwd')]
+    for (const account of [LIN_NUMBER, '周野']) {
+      navigateTo(`/${PASSWORD}`)
+      await signInByPassword(app, account)
+      if (account === LIN_NUMBER) navigateBack()
+    }
+    for (const one of order) {
+      release[one]!()
+      await app.settled()
+    }
+    await app.onPage(OPEN)
+    expect([app.mall.userOf(getToken()), store.userInfo?.id]).toEqual([ZHOU, ZHOU])
+  })
+
+  test('another provider that answers late changes nothing for who has signed in by code meanwhile', async () => {
+    const shop: { app?: MallApp } = {}
+    const app = await open(`/${OPEN}`, { mall: (mall) => (shop.app = mall) })
+    navigateTo(`/${PHONE}`)
+    playProviders(shop.app!)
+    const release = app.hold('app.user/user/wx_app_login')
+    await app.tap('微信登录')
+    await app.type('请输入手机号', LIN_NUMBER)
+    await copyCaptcha(app)
+    await getCode(app)
+    await app.type('请输入验证码', SAMPLE_CODE)
+    await app.tap('登录')
+    await until(getToken)
+    release()
+    await app.onPage(OPEN)
+    await app.settled()
+    expect([app.mall.userOf(getToken()), store.userInfo?.id]).toEqual([LIN, LIN])
+  })
+
   test('two tabs that wait for a sign-in both find the page that asked', async () => {
     const app = await open(`/${GUARDED}`)
     await app.onPage(PHONE)

@@ -29,7 +29,7 @@ import {
   suggestCountry,
 } from './session'
 import { store } from './store'
-import { asReceived, isOn, readData, recordOf, toNumber } from './values'
+import { asReceived, isOn, readData, recordOf } from './values'
 
 const t = useTexts('common')
 
@@ -189,7 +189,7 @@ export async function post<R extends RouteName, P extends Sent<R> = Sent<R>>(
     if (options.isObsolete?.()) return failure(NO_ANSWER, 'net_error')
   }
   const signIn = getSignIn()
-  const isLastSignIn = signIns.includes(route) ? beginSignIn() : () => true
+  const signInNumber = signIns.includes(route) ? ++signInsSent : 0
   let token = getToken()
   let reply = (await request(route, params, preloaded)) as ApiReply<Routes[R]>
   // The mall has renewed the token while this request was on its way, and no longer knows the one it carried.
@@ -197,8 +197,11 @@ export async function post<R extends RouteName, P extends Sent<R> = Sent<R>>(
     token = getToken()
     reply = (await request(route, params)) as ApiReply<Routes[R]>
   }
-  // Whoever has signed in since stays signed in, and nobody waits for this one any more.
-  if (reply.errcode === 0 && !isLastSignIn()) return new Promise<never>(() => undefined)
+  if (signInNumber && reply.errcode === 0) {
+    // Whoever has signed in since stays signed in, and nobody waits for this one any more.
+    if (signInNumber < latestSignIn) return new Promise<never>(() => undefined)
+    latestSignIn = signInNumber
+  }
   const data = (reply.data ??= {} as never) as SessionFields
   if (isUnanswered(reply)) endLoading()
   const warning = recordOf(data.login_feature)
@@ -230,21 +233,9 @@ const signIns: RouteName[] = [
   'app.user/user/alipay_app_login',
 ]
 
-/** The storage keys of the last sign-in that was sent, and of the last that has succeeded, counted in all tabs. */
-const SENT = 'sign_in_sent'
-const SUCCEEDED = 'sign_in_succeeded'
-const signInAt = (key: string) => toNumber(phone.storage.get(key))
-
-/** Counts a sign-in that is sent. The check, once it has succeeded, is false where a later one did so before. */
-function beginSignIn(): () => boolean {
-  const own = Math.max(signInAt(SENT), signInAt(SUCCEEDED)) + 1
-  phone.storage.set(SENT, own)
-  return () => {
-    if (own < signInAt(SUCCEEDED)) return false
-    phone.storage.set(SUCCEEDED, own)
-    return true
-  }
-}
+let signInsSent = 0
+/** The number of the latest one that has succeeded. */
+let latestSignIn = 0
 
 /** Any reply may bring a token. To a signed-in user it is the same user's, except when somebody signs in. */
 function takeToken(route: RouteName, sentWith: string, token: string): void {

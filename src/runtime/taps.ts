@@ -13,7 +13,7 @@ const t = useTexts('common.app')
 
 interface Hold {
   parts: Element[]
-  reopened: () => void
+  closed: () => void
 }
 
 interface Tap {
@@ -33,27 +33,28 @@ const isOpenSheet = (element: Element): element is HTMLElement =>
 
 /**
  * Keeps what has been sent as it is: the open sheets or, without one, the page itself if that is to be held. Scrolling,
- * the ways out and whatever opens later stay free. Gives what ends it, which `reopened` has to call: whoever has closed
- * a sheet and opens it again chooses anew.
+ * the ways out and whatever opens later stay free. Gives what ends it. A sheet that is closed is no longer held, and
+ * `closed` hears of it.
  */
-export function holdStill({ scroller }: Page, what: 'page' | 'sheet', reopened: () => void): () => void {
+export function holdStill({ scroller }: Page, what: 'page' | 'sheet', closed: () => void): () => void {
   const sheets = [...(scroller?.parentElement?.children ?? [])].filter(isOpenSheet)
   const parts = sheets.length ? sheets : scroller && what === 'page' ? [scroller] : []
   const fields = parts
     .flatMap((part) => [...part.querySelectorAll<HTMLInputElement>('input, textarea')])
     .filter((field) => !field.readOnly)
   for (const field of fields) field.setAttribute('readonly', 'sent')
-  const hold = { parts, reopened }
-  holds.add(hold)
-  return () => {
-    holds.delete(hold)
+  const hold = { parts, closed: () => (end(), closed()) }
+  function end(): void {
+    if (!holds.delete(hold)) return
     // The page itself may have locked a field meanwhile.
     for (const field of fields) if (field.getAttribute('readonly') === 'sent') field.readOnly = false
   }
+  holds.add(hold)
+  return end
 }
 
-export function sheetOpened(sheet: Element): void {
-  for (const hold of holds) if (hold.parts.includes(sheet)) hold.reopened()
+export function sheetClosed(sheet: Element): void {
+  for (const hold of holds) if (hold.parts.includes(sheet)) hold.closed()
 }
 
 /** The check is true while nothing else has been tapped on a page, nor a sheet or a page been left. */
@@ -89,10 +90,9 @@ function onClick(event: MouseEvent): void {
   const control = (tapped instanceof HTMLLabelElement && tapped.control) || tapped
   // The answer to a question changes nothing.
   if (!control?.closest('.page')) return
-  if (control === last.control) return
-  // What a busy button stands for is wanted again.
-  if (control.matches('[aria-busy="true"]')) last = followed
-  else if (!control.closest('[data-idle]')) last = { control }
+  // Of buttons that are idle, the busy one is wanted again.
+  if (!control.closest('[data-idle]')) last = control === last.control ? last : { control }
+  else if (control.matches('[aria-busy="true"]')) last = followed
 }
 
 function onKey({ key, target }: KeyboardEvent): void {

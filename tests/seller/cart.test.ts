@@ -102,6 +102,18 @@ test('clearing asks first, waits for a quantity on its way, and the empty cart c
   expect(sent(app, route('set_cart_status'), 'cart_from')).toEqual([])
 })
 
+test('a checkout whose sheet was closed can be asked for again at once', async () => {
+  const app = await openCart()
+  await app.openSheet()
+  const release = app.hold(route('set_cart_status'))
+  await app.tap('去结算')
+  await app.tap('关闭')
+  await app.gone('清空')
+  await app.tap('去结算')
+  await app.onPage(CONFIRM)
+  release()
+})
+
 test('with two types of goods the sheet opens first, and the shown one is checked out', async () => {
   const app = await openCart(0, { 154: 1, 160: 1 })
   await app.tap('去结算')

@@ -303,6 +303,21 @@ test('a booking that is answered while another page is on top leaves the sheet u
   await book()
 })
 
+test('a sheet that is opened again books nothing before it is known what came of the first booking', async () => {
+  const { app, sent, openSheet } = await listOf(TRAINING)
+  await openSheet()
+  const answer = app.hold(route('reserve'))
+  await app.tap('立即预约')
+  await browserBack()
+  await app.gone('立即预约')
+  await openSheet()
+  await app.tap('立即预约')
+  answer()
+  await app.see('预约成功')
+  await app.settled()
+  expect(sent('reserve')).toHaveLength(1)
+})
+
 test('a service that does not exist has nothing to book', async () => {
   const { app, openSheet } = await start(LIST, () => ({ id: 1 }))
   await app.see('服务不存在')

@@ -78,9 +78,14 @@ export function useSubmit({
 
   // Until the mall has refused it, what is on screen is what was sent.
   if (holds !== 'nothing')
-    watch(busy, (now, _, onCleanup) => now && onCleanup(holdStill(page.self, holds, release)), {
+    watch(busy, (now, _, onCleanup) => now && onCleanup(holdStill(page.self, holds, closed)), {
       flush: 'sync',
     })
+
+  /** Whoever has closed the sheet may send it anew at once, unless one has to see first what came of it. */
+  function closed(): void {
+    if (stay && !check?.recheck) release()
+  }
 
   /** For another go on the same page. */
   function release(): void {

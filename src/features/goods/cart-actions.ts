@@ -108,10 +108,10 @@ export function useCartActions({ stay, sellerId }: CartOptions = {}) {
       }: { params?: Sent<'app.order/cart/add_item'>; ready?: Purchase['ready']; done?: string } = {},
     ): Promise<number | undefined> {
       if (add.busy.value) return undefined
-      wanted = { goods_id: goodsId, spec, num, form_id: '', ...params }
+      const choice = (wanted = { goods_id: goodsId, spec, num, form_id: '', ...params })
       const reply = await add.submit(async () => {
         await ready?.()
-        sent = wanted
+        sent = choice
         return page.post('app.order/cart/add_item', sent)
       })
       if (!reply) return undefined

@@ -23,7 +23,7 @@ export function useParcels(changed?: () => void) {
     params: () => ({ id: orderId }),
     pick: ({ data }) => listOf(data),
   })
-  const { busy, submit } = useSubmit({
+  const { busy, submit, release } = useSubmit({
     lost: {
       async recheck() {
         changed?.()
@@ -37,6 +37,7 @@ export function useParcels(changed?: () => void) {
   async function load(id: Id): Promise<void> {
     orderId = id
     index.value = 0
+    release()
     await record.load({ clear: true })
   }
 

@@ -41,6 +41,7 @@ export function useAddresses(texts: { draw_confirm: string }) {
     // A prize takes one address only, so another must not be picked before it is known that it has none.
     lost: {
       async recheck() {
+        showLoading()
         const reply = await page.post('app.score_draw/score_draw/prize_info', { prize_id })
         if (reply.errcode === 0 && isOn(reply.data.data?.consignee)) leave()
         return reply.errcode === 0

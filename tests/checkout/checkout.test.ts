@@ -852,11 +852,15 @@ describe('what has changed in the mall since', () => {
   const listNoCoupons = ({ answer }: Network) =>
     void answer('app.order/order/count_buy_total', ({ cart_total: total }) => void delete total.voucher_info)
 
-  test('a coupon that the mall takes off without listing it is in the order, also at another price', async () => {
+  test('a coupon that the mall takes off without listing it is in the order, also at another price and after a lost try', async () => {
     const app = await confirmShoes(giveShoeCoupon, listNoCoupons)
     app.shop.subjects.catalogue.article(101)!.skus.forEach((sku) => (sku.price += 100))
     await app.tap('去付款')
     await app.see(/^商品或价格有变化/)
+    await app.settled()
+    app.trouble('app.order/order/create', 'down')
+    await app.tap('去付款')
+    await app.see(/没有收到结果/)
     await app.settled()
     await order(app)
     expect(app.orders()).toMatchObject([{ amounts: { vouchers: 4500 } }])

@@ -185,12 +185,12 @@ export function useCheckoutData({ page, config, typed, module, features }: Setti
   }
 
   /** Asks for all that is on screen at once: mostly it is still the same, and `load` has little left to wait for. */
-  async function renew(): Promise<void> {
+  async function renew(afterRefusal: boolean): Promise<void> {
     received = new Map()
     await Promise.all([
       requestAddress(typed.address),
       ask(config.routes.totals, totalsFields()),
-      ...features.map((feature) => feature.renew?.()),
+      ...features.map((feature) => feature.renew?.(afterRefusal)),
     ])
   }
 

@@ -50,8 +50,11 @@ export function useCheckoutMachine(setting: Setting) {
   const status = ref<PriceStatus>('counting')
   const step = ref<OrderStep>('none')
   const counts = latestOnly()
+  /** The mall itself has refused the latest order. */
+  let isRefused = false
   const form = useSubmit({
     refused(reply) {
+      isRefused = !isUnanswered(reply)
       if (form.unsure.value) page.toast(isUnanswered(reply) ? t.order_may_exist : reply.message)
       return form.unsure.value
     },
@@ -80,9 +83,9 @@ export function useCheckoutMachine(setting: Setting) {
   }
 
   /** The mall holds something else than the screen shows: counts anew, with the choices that it still takes. */
-  async function renew(parts?: Parts): Promise<void> {
+  async function renew(parts?: Parts, afterRefusal = false): Promise<void> {
     begin()
-    await data.renew()
+    await data.renew(afterRefusal)
     await load({ address: true, ...parts })
     // Nobody has agreed to this price yet.
     screenChanged()
@@ -90,7 +93,7 @@ export function useCheckoutMachine(setting: Setting) {
 
   /** Another try. After a lost reply it goes on from there: on a bad line the whole would rarely come at once. */
   async function retry(): Promise<void> {
-    if (status.value === 'refused') return renew({ cart: true })
+    if (status.value === 'refused') return renew({ cart: true }, true)
     await load()
     // The order's button takes the place of this one.
     screenChanged()
@@ -116,7 +119,7 @@ export function useCheckoutMachine(setting: Setting) {
       return leave(next)
     }
     proceed('none')
-    if (!form.unsure.value || (await isStillOpen())) void renew()
+    if (!form.unsure.value || (await isStillOpen())) void renew({}, isRefused)
   }
 
   /** Nothing ends `leaving`. */

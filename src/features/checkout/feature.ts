@@ -15,7 +15,7 @@ export interface CheckoutFeature {
   /** May send further requests; false when one got no reply. Must change nothing once `isLatest()` is false. */
   onTotals?: (totals: CheckoutTotals, isLatest: () => boolean) => void | Promise<boolean>
   /** The lists that were kept may hold no more: forgets them, but no choice that the mall still takes. */
-  renew?: () => unknown
+  renew?: (afterRefusal: boolean) => unknown
   /** What the shopper has to do before the order can be made. */
   problem?: () => string | undefined
 }

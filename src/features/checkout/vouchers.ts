@@ -94,10 +94,9 @@ export function useVouchers(host: CheckoutHost, isBelowLimit: (limit: number) =>
       inDoubt = false
     },
 
-    renew(): void {
+    renew(afterRefusal): void {
       cards.clear()
-      // While an order is being checked, no more than its price has changed.
-      inDoubt = !host.locked.value
+      inDoubt = afterRefusal
     },
   }
 

@@ -67,13 +67,14 @@ export function useDeliveryTime() {
     picked.value =
       offered?.find(({ name }) => name === former.name) ??
       offered?.find(({ key }) => String(key) === String(former.key))
+    if (picked.value?.name === former.name) return
     // Nobody has agreed to another time yet.
-    if (picked.value?.name !== former.name) screenChanged()
-    if (!picked.value) page.toast(`${t.arrived_time} ${offered?.[0]?.name ?? t.at_once}`)
+    screenChanged()
+    page.toast(`${t.arrived_time} ${(picked.value ?? offered?.[0])?.name ?? t.at_once}`)
   })
   const feature: CheckoutFeature = {
     fieldsForCreate: () => ({ hope_delivery_at: picked.value?.key ?? '' }),
-    renew: () => times.load(),
+    renew: () => void times.load(),
   }
 
   onShow(async () => {
